@@ -1,0 +1,25 @@
+# quillmont_folder(<name> [USES <targets>...] [PRIVATELY <targets>...])
+#
+# Makes a library of every source below the current folder. Sources below a folder named "tests" become the program
+# <name>_tests, which CTest runs as one test. New files are found by themselves.
+function(quillmont_folder name)
+  cmake_parse_arguments(arg "" "" "USES;PRIVATELY" ${ARGN})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h)
+  set(tests ${sources})
+  list(FILTER tests INCLUDE REGEX "/tests/")
+  list(FILTER sources EXCLUDE REGEX "/tests/")
+
+  add_library(${name} STATIC ${sources})
+  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
+  target_link_libraries(${name} PUBLIC ${arg_USES} PRIVATE ${arg_PRIVATELY})
+  target_compile_options(${name} PRIVATE -Wall -Wextra -Wshadow -Wno-missing-field-initializers)
+  target_precompile_headers(${name} PRIVATE <algorithm> <functional> <map> <memory> <optional> <string> <unordered_map> <vector>)
+
+  if(tests)
+    add_executable(${name}_tests ${tests})
+    target_link_libraries(${name}_tests PRIVATE ${name} ${arg_PRIVATELY} GTest::gtest_main)
+    target_compile_options(${name}_tests PRIVATE -Wall -Wextra -Wno-missing-field-initializers)
+    target_precompile_headers(${name}_tests PRIVATE <gtest/gtest.h> <functional> <memory> <string> <vector>)
+    add_test(NAME ${name} COMMAND ${name}_tests)
+  endif()
+endfunction()

@@ -55,8 +55,8 @@ public:
     Signal<> beforeDraw;
 
     /// Says that the next picture differs from the last. Nothing is drawn while nobody does.
-    void NoteChange() { changed_ = true; }
-    bool TakeChange() { return std::exchange(changed_, false); }
+    void NoteChange() { ++changes_; }
+    std::uint64_t Changes() const { return changes_; }
 
     // Scenes.
 
@@ -127,7 +127,7 @@ private:
     std::vector<Component*> doomedComponents_;
     std::vector<std::unique_ptr<Scene>> doomedScenes_;
     double unspentFixedTime_ = 0;
-    bool changed_ = true;
+    std::uint64_t changes_ = 1;
 };
 
 /// While one lives, new objects and components are only made; their lives begin together when the outermost one ends.

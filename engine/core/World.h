@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <typeindex>
 #include <vector>
 
 #include "engine/core/Clock.h"
@@ -49,10 +50,19 @@ public:
     /// One frame, this many seconds after the last. `draw` shows it.
     void Frame(double seconds, const std::function<void()>& draw = {});
 
-    // For what runs beside the components, such as motion and bodies: after all components had the same step.
+    // For systems: after all components had the same step.
     Signal<double> afterFixedStep;  // its length in seconds
     Signal<> afterUpdate;
     Signal<> beforeDraw;
+
+    /// What runs beside the components and belongs to this world, such as its bodies. Made when first asked for; lives
+    /// until the last object is gone.
+    template <class T>
+    T& System() {
+        std::shared_ptr<void>& system = systems_[typeid(T)];
+        if (!system) system = std::make_shared<T>(*this);
+        return *static_cast<T*>(system.get());
+    }
 
     /// Says that the next picture differs from the last. Nothing is drawn while nobody does.
     void NoteChange() { ++changes_; }
@@ -114,6 +124,7 @@ private:
     void BuryTheDead();
     void Run(Component::Hook hook, void (Component::*step)());
 
+    std::map<std::type_index, std::shared_ptr<void>> systems_;
     std::map<std::string, SceneRecipe> recipes_;
     std::vector<std::shared_ptr<SceneLoading>> loading_;
     std::vector<std::unique_ptr<Scene>> scenes_;

@@ -1,0 +1,45 @@
+#include <cstdio>
+#include <exception>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/Log.h"
+#include "tools/pictures/AtlasBuilder.h"
+#include "tools/pictures/Palette.h"
+#include "tools/pictures/PictureList.h"
+
+namespace {
+
+void Save(const std::filesystem::path& file, const char* bytes, std::size_t size) {
+    std::ofstream stream(file, std::ios::binary);
+    if (!stream.write(bytes, std::streamsize(size)).flush())
+        throw std::runtime_error(file.string() + " cannot be written");
+}
+
+/// Tells the build which drawings the atlas was made of, so that it is made again when one of them changes.
+void SaveDependencies(const std::filesystem::path& atlas, const std::vector<tools::PictureOrder>& orders) {
+    std::string rule = atlas.string() + ":";
+    for (const tools::PictureOrder& order : orders) rule += " \\\n  " + order.drawing.string();
+    rule += "\n";
+    Save(atlas.string() + ".d", rule.data(), rule.size());
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+    if (count != 5) {
+        std::fprintf(stderr,
+                     "Draws the pictures of a list into one atlas.\n"
+                     "usage: make_atlas <list.pictures> <palette.txt> <folder of icons> <out.atlas>\n");
+        return 2;
+    }
+    const std::filesystem::path list = arguments[1], out = arguments[4];
+    const auto orders = tools::ReadPictureList(list, arguments[3]);
+    const auto atlas = tools::BuildAtlas(list, orders, tools::Palette::Load(arguments[2]));
+    const auto file = atlas.Write();
+    Save(out, reinterpret_cast<const char*>(file.data()), file.size());
+    SaveDependencies(out, orders);
+} catch (const std::exception& mistake) {
+    engine::LogError(mistake.what());
+    return 1;
+}

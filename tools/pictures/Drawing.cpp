@@ -1,0 +1,86 @@
+#include "tools/pictures/Drawing.h"
+
+#include <librsvg/rsvg.h>
+
+#include <cmath>
+#include <memory>
+#include <stdexcept>
+
+#include "tools/pictures/PictureList.h"
+
+namespace tools {
+namespace {
+
+template <auto Free>
+struct With {
+    template <class T>
+    void operator()(T* thing) const {
+        Free(thing);
+    }
+};
+using Handle = std::unique_ptr<RsvgHandle, With<g_object_unref>>;
+using Surface = std::unique_ptr<cairo_surface_t, With<cairo_surface_destroy>>;
+using Context = std::unique_ptr<cairo_t, With<cairo_destroy>>;
+
+void Check(bool worked, GError* error) {
+    if (worked) return;
+    const std::string message = error ? error->message : "the drawing cannot be read";
+    g_clear_error(&error);
+    throw std::runtime_error(message);
+}
+
+Handle Load(const std::string& svg) {
+    GError* error = nullptr;
+    Handle handle(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
+    Check(handle != nullptr, error);
+    return handle;
+}
+
+/// A part that rests hidden in the whole drawing (closed eyes, say) is shown when it is asked for by name.
+void Show(RsvgHandle* handle, const std::string& part) {
+    const std::string style = "#" + part + " { display: inline !important }";
+    GError* error = nullptr;
+    Check(rsvg_handle_set_stylesheet(handle, reinterpret_cast<const guint8*>(style.data()), style.size(), &error),
+          error);
+}
+
+engine::Image TakePixels(cairo_surface_t* surface, bool flipped) {
+    cairo_surface_flush(surface);
+    engine::Image image(cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface));
+    const int stride = cairo_image_surface_get_stride(surface);
+    for (int y = 0; y < image.height; ++y) {
+        const unsigned char* row = cairo_image_surface_get_data(surface) + std::ptrdiff_t(y) * stride;
+        for (int x = 0; x < image.width; ++x) {
+            const unsigned char* from = row + std::ptrdiff_t(x) * 4;  // blue, green, red, opacity
+            std::uint8_t* to = image.At(flipped ? image.width - 1 - x : x, y);
+            to[0] = from[2], to[1] = from[1], to[2] = from[0], to[3] = from[3];
+        }
+    }
+    return image;
+}
+
+}  // namespace
+
+engine::Image Draw(const std::string& svg, const PictureOrder& order) {
+    const Handle handle = Load(svg);
+    double width = 0, height = 0;
+    if (!rsvg_handle_get_intrinsic_size_in_pixels(handle.get(), &width, &height) || width <= 0 || height <= 0)
+        throw std::runtime_error("the <svg> element needs a width and a height in pixels");
+
+    const int pixelHeight = order.height ? order.height : std::max(1, int(std::lround(order.width * height / width)));
+    const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, order.width, pixelHeight));
+    const Context context(cairo_create(surface.get()));
+    cairo_scale(context.get(), order.width / width, pixelHeight / height);
+
+    const RsvgRectangle all{0, 0, width, height};
+    GError* error = nullptr;
+    if (order.part.empty()) {
+        Check(rsvg_handle_render_document(handle.get(), context.get(), &all, &error), error);
+    } else {
+        Show(handle.get(), order.part);
+        Check(rsvg_handle_render_layer(handle.get(), context.get(), ("#" + order.part).c_str(), &all, &error), error);
+    }
+    return TakePixels(surface.get(), order.flipped);
+}
+
+}  // namespace tools

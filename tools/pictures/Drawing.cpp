@@ -44,18 +44,26 @@ void Show(RsvgHandle* handle, const std::string& part) {
           error);
 }
 
-engine::Image TakePixels(cairo_surface_t* surface, bool flipped) {
+/// The filters of librsvg leave jagged edges, so a drawing that has some is drawn larger and then shrunk.
+int Oversampling(const std::string& svg) { return svg.find("<filter") == svg.npos ? 1 : 3; }
+
+/// Takes the average of each square of `times` by `times` pixels.
+engine::Image Shrink(cairo_surface_t* surface, int times) {
     cairo_surface_flush(surface);
-    engine::Image image(cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface));
-    const int stride = cairo_image_surface_get_stride(surface);
-    for (int y = 0; y < image.height; ++y) {
-        const unsigned char* row = cairo_image_surface_get_data(surface) + std::ptrdiff_t(y) * stride;
+    const unsigned char* pixels = cairo_image_surface_get_data(surface);
+    const int stride = cairo_image_surface_get_stride(surface), area = times * times;
+    engine::Image image(cairo_image_surface_get_width(surface) / times,
+                        cairo_image_surface_get_height(surface) / times);
+    for (int y = 0; y < image.height; ++y)
         for (int x = 0; x < image.width; ++x) {
-            const unsigned char* from = row + std::ptrdiff_t(x) * 4;  // blue, green, red, opacity
-            std::uint8_t* to = image.At(flipped ? image.width - 1 - x : x, y);
-            to[0] = from[2], to[1] = from[1], to[2] = from[0], to[3] = from[3];
+            int sum[4] = {};
+            for (int i = 0; i < area; ++i) {
+                const int column = x * times + i % times, row = y * times + i / times;
+                for (int c = 0; c < 4; ++c) sum[c] += pixels[std::ptrdiff_t(row) * stride + column * 4 + c];
+            }
+            constexpr int fromCairo[4] = {2, 1, 0, 3};  // which stores blue first
+            for (int c = 0; c < 4; ++c) image.At(x, y)[c] = std::uint8_t((sum[fromCairo[c]] + area / 2) / area);
         }
-    }
     return image;
 }
 
@@ -68,9 +76,14 @@ engine::Image Draw(const std::string& svg, const PictureOrder& order) {
         throw std::runtime_error("the <svg> element needs a width and a height in pixels");
 
     const int pixelHeight = order.height ? order.height : std::max(1, int(std::lround(order.width * height / width)));
-    const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, order.width, pixelHeight));
+    const int times = Oversampling(svg);
+    const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, order.width * times, pixelHeight * times));
     const Context context(cairo_create(surface.get()));
-    cairo_scale(context.get(), order.width / width, pixelHeight / height);
+    if (order.flipped) {
+        cairo_translate(context.get(), order.width * times, 0);
+        cairo_scale(context.get(), -1, 1);
+    }
+    cairo_scale(context.get(), order.width * times / width, pixelHeight * times / height);
 
     const RsvgRectangle all{0, 0, width, height};
     GError* error = nullptr;
@@ -80,7 +93,7 @@ engine::Image Draw(const std::string& svg, const PictureOrder& order) {
         Show(handle.get(), order.part);
         Check(rsvg_handle_render_layer(handle.get(), context.get(), ("#" + order.part).c_str(), &all, &error), error);
     }
-    return TakePixels(surface.get(), order.flipped);
+    return Shrink(surface.get(), times);
 }
 
 }  // namespace tools

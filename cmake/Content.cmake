@@ -16,19 +16,20 @@ set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DI
 file(GLOB atlas_tool CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/pictures/*.cpp ${CMAKE_SOURCE_DIR}/tools/pictures/*.h)
 list(APPEND atlas_tool ${CMAKE_SOURCE_DIR}/tools/MakeAtlas.cpp ${CMAKE_SOURCE_DIR}/engine/draw/AtlasFile.cpp)
 
-file(MAKE_DIRECTORY ${content_to}/pictures)
 file(GLOB_RECURSE picture_lists CONFIGURE_DEPENDS ${content_from}/*.pictures)
 foreach(picture_list ${picture_lists})
   get_filename_component(name ${picture_list} NAME_WE)
   set(atlas ${content_to}/pictures/${name}.atlas)
+  set(drawings ${CMAKE_CURRENT_BINARY_DIR}/${name}.atlas.d)
   if(atlas IN_LIST content_files)
     message(FATAL_ERROR "${picture_list}: there is another list of this name; each becomes ${name}.atlas")
   endif()
   add_custom_command(
     OUTPUT ${atlas}
-    COMMAND make_atlas ${picture_list} ${content_from}/ui/palette.txt ${CMAKE_SOURCE_DIR}/build/packages/fluent-emoji ${atlas}
+    COMMAND make_atlas ${picture_list} ${content_from}/ui/palette.txt ${CMAKE_SOURCE_DIR}/build/packages/fluent-emoji
+      ${atlas} ${drawings}
     DEPENDS ${picture_list} ${content_from}/ui/palette.txt ${atlas_tool}
-    DEPFILE ${atlas}.d
+    DEPFILE ${drawings}
     COMMENT "Drawing the pictures of ${name}"
     VERBATIM)
   list(APPEND content_files ${atlas})
@@ -52,5 +53,13 @@ endforeach()
 
 find_file(EMOJI_FONT NotoColorEmoji.ttf PATHS /usr/share/fonts PATH_SUFFIXES truetype/noto noto REQUIRED)
 copy_content(${EMOJI_FONT} fonts/NotoColorEmoji.ttf)
+
+# What is gone from content/ goes from the build folder, too.
+file(GLOB_RECURSE stale_files ${content_to}/*.atlas ${content_to}/*.txt ${content_to}/*.csv ${content_to}/*.json
+  ${content_to}/*.ini ${content_to}/*.ttf)
+list(REMOVE_ITEM stale_files ${content_files})
+if(stale_files)
+  file(REMOVE ${stale_files})
+endif()
 
 add_custom_target(content ALL DEPENDS ${content_files})

@@ -84,5 +84,8 @@ int main(int count, char** arguments) {
     const int height = DrawSheet(measured, page, *atlas);
     cairo_surface_t* sheet = cairo_image_surface_create(CAIRO_FORMAT_RGB24, sheetWidth, height);
     DrawSheet(sheet, page, *atlas);
-    return cairo_surface_write_to_png(sheet, arguments[2]) == CAIRO_STATUS_SUCCESS ? 0 : 1;
+    const bool saved = cairo_surface_write_to_png(sheet, arguments[2]) == CAIRO_STATUS_SUCCESS;
+    for (cairo_surface_t* surface : {page, measured, sheet}) cairo_surface_destroy(surface);
+    if (!saved) std::fprintf(stderr, "%s cannot be written\n", arguments[2]);
+    return saved ? 0 : 1;
 }

@@ -70,6 +70,9 @@ engine::Image Shrink(cairo_surface_t* surface, int times) {
 }  // namespace
 
 engine::Image Draw(const std::string& svg, const PictureOrder& order) {
+    if (svg.find("<text") != svg.npos)
+        throw std::runtime_error(
+            "a drawing has no <text>: it would look different on each machine; turn it into a path");
     const Handle handle = Load(svg);
     double width = 0, height = 0;
     if (!rsvg_handle_get_intrinsic_size_in_pixels(handle.get(), &width, &height) || width <= 0 || height <= 0)

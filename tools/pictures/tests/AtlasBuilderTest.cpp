@@ -88,6 +88,8 @@ TEST(AtlasBuilder, NamesThePlaceOfAMistake) {
     folder.Write("odd.svg",
                  "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'>\n<rect fill='$lava'/></svg>");
     folder.Write("cut.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'><rect");
+    folder.Write("word.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'><text>Hi</text></svg>");
+    EXPECT_THAT(Complaint(folder, "a word.svg 4"), HasSubstr("flags.pictures:1: word.svg: a drawing has no <text>"));
     EXPECT_THAT(Complaint(folder, "a odd.svg 4"), HasSubstr("odd.svg:2: the palette has no colour \"lava\""));
     EXPECT_THAT(Complaint(folder, "\na cut.svg 4"), HasSubstr("flags.pictures:2: cut.svg: "));
     EXPECT_THAT(Complaint(folder, "a flag.svg#moon 4"), HasSubstr("flags.pictures:1: flag.svg: "));

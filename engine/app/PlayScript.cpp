@@ -72,7 +72,7 @@ private:
 };
 
 void SavePicture(App& app, const std::string& file) {
-    const auto png = EncodePng(app.Screenshot());
+    const auto png = EncodePng(app.screen.Read());
     std::ofstream out(file, std::ios::binary);
     out.write(reinterpret_cast<const char*>(png.data()), std::streamsize(png.size()));
     if (!out.flush()) throw std::runtime_error("can't write " + file);

@@ -25,7 +25,8 @@ Picture& Picture::SetSprite(Sprite sprite) {
 
 Picture& Picture::SetSprite(const std::string& name) {
     SetSprite(GetWorld().System<Pictures>().Get(name));
-    if (GetTransform().Size() == Vec2{}) GetTransform().SetSize(sprite_.Size());
+    Transform& transform = GetTransform();
+    if (transform.Size() == Vec2{} && transform.AnchorMin() == transform.AnchorMax()) transform.SetSize(sprite_.Size());
     return *this;
 }
 
@@ -40,6 +41,8 @@ Picture& Picture::SetFill(float amount, FillWay way) {
     Change(fillWay_, way);
     return *this;
 }
+
+Vec2 Picture::PreferredSize(float) const { return GetTransform().Size(); }
 
 void Picture::Draw(Painter& painter, const Color& tint) const {
     const Affine& place = GetTransform().ToWorld();

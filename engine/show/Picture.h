@@ -30,7 +30,7 @@ public:
     /// Of a sliced picture's borders.
     float borderScale = 1;
 
-    Vec2 PreferredSize(float) const override { return GetTransform().Size(); }
+    Vec2 PreferredSize(float width) const override;
     void Draw(Painter& painter, const Color& tint) const override;
 
 private:

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <type_traits>
+
+namespace engine {
+
+/// Names one life among all that ever were; never used again after its end.
+struct LifeId {
+    std::uint32_t slot = 0, generation = 0;
+
+    bool Alive() const;
+    bool operator==(const LifeId&) const = default;
+};
+
+/// Something that others may outlive: they hold a Ref to it, or give it as the owner of a signal's handler.
+class Living {
+public:
+    Living(const Living&) = delete;
+    Living& operator=(const Living&) = delete;
+
+    LifeId Life() const { return life_; }
+    bool Alive() const { return life_.Alive(); }
+
+protected:
+    Living();
+    ~Living() { EndLife(); }
+
+    /// From now on this counts as gone, though its memory may stay until the end of the frame.
+    void EndLife();
+
+private:
+    LifeId life_;
+};
+
+/// Points to something that may go away; reads as empty from then on.
+template <class T>
+class Ref final {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T& target) : target_(&target), life_(target.Life()) {}
+    Ref(T* target) {
+        if (target) *this = Ref(*target);
+    }
+    /// For a T that is no Living itself, such as an interface that a component implements.
+    Ref(T* target, LifeId life) : target_(target), life_(life) {}
+    template <class U>
+        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
+    Ref(const Ref<U>& other) : target_(other.Get()), life_(other.Life()) {}
+
+    T* Get() const { return life_.Alive() ? target_ : nullptr; }
+    LifeId Life() const { return life_; }
+    T* operator->() const { return Get(); }
+    T& operator*() const { return *Get(); }
+    explicit operator bool() const { return Get() != nullptr; }
+    bool operator==(const Ref& other) const { return Get() == other.Get(); }
+    bool operator==(const T* other) const { return Get() == other; }
+
+private:
+    T* target_ = nullptr;
+    LifeId life_;
+};
+
+}  // namespace engine

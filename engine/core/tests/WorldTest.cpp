@@ -1,0 +1,195 @@
+#include "engine/core/World.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/Log.h"
+
+namespace engine {
+namespace {
+
+std::vector<std::string> diary;
+
+/// Writes down each step of its life.
+class Diarist : public Component {
+public:
+    std::string name;
+    std::function<void()> whenCreated, whenUpdated;
+
+protected:
+    void OnCreate() override {
+        Note("create");
+        if (whenCreated) whenCreated();
+    }
+    void OnEnable() override { Note("enable"); }
+    void OnStart() override { Note("start"); }
+    void OnUpdate() override {
+        Note("update");
+        if (whenUpdated) whenUpdated();
+    }
+    void OnDisable() override { Note("disable"); }
+    void OnDestroy() override { Note("destroy"); }
+
+private:
+    void Note(const char* step) { diary.push_back(name + " " + step); }
+};
+
+Diarist& AddDiarist(Object& object) {
+    Diarist& diarist = object.Add<Diarist>();
+    diarist.name = object.Name();
+    return diarist;
+}
+
+using Lines = std::vector<std::string>;
+
+class WorldTest : public testing::Test {
+protected:
+    void SetUp() override { diary.clear(); }
+    Lines TakeDiary() { return std::exchange(diary, {}); }
+
+    World world;
+};
+
+TEST_F(WorldTest, ASceneLivesInTreeOrderOnceItsBuilderHasReturned) {
+    world.Build("Scene", [](Scene& scene) {
+        Object& a = scene.Add("a");
+        Object& b = scene.Add("b");
+        AddDiarist(b);
+        AddDiarist(a.Add("a1"));
+        AddDiarist(a);
+        Object& hidden = b.Add("hidden");
+        AddDiarist(hidden);
+        hidden.SetActive(false);
+        EXPECT_TRUE(diary.empty());
+    });
+    EXPECT_EQ(TakeDiary(), (Lines{"a create", "a enable", "a1 create", "a1 enable", "b create", "b enable"}));
+    world.Frame(0.1);
+    EXPECT_EQ(TakeDiary(), (Lines{"a start", "a1 start", "b start", "a update", "a1 update", "b update"}));
+
+    world.FindObject("hidden", true)->SetActive(true);
+    EXPECT_EQ(TakeDiary(), (Lines{"hidden create", "hidden enable"}));
+    world.FindObject("a")->SetActive(false);
+    EXPECT_EQ(TakeDiary(), (Lines{"a disable", "a1 disable"}));
+    world.FindObject("a", true)->SetActive(true);
+    EXPECT_EQ(TakeDiary(), (Lines{"a enable", "a1 enable"}));
+}
+
+TEST_F(WorldTest, AComponentThatSwitchesItsObjectOffWhileCreatedWaits) {
+    world.Build("Scene", [](Scene& scene) {
+        Object& shy = scene.Add("shy");
+        AddDiarist(shy).whenCreated = [&shy] { shy.SetActive(false); };
+    });
+    world.Frame(0.1);
+    EXPECT_EQ(TakeDiary(), (Lines{"shy create"}));
+    world.FindObject("shy", true)->SetActive(true);
+    world.Frame(0.1);
+    EXPECT_EQ(TakeDiary(), (Lines{"shy enable", "shy start", "shy update"}));
+}
+
+TEST_F(WorldTest, AComponentAddedToALivingObjectHasItsFieldsWhenCreated) {
+    Object& object = world.ActiveScene().Add("object");
+    object.Add<Diarist>([](Diarist& diarist) { diarist.name = "set"; });
+    EXPECT_EQ(TakeDiary(), (Lines{"set create", "set enable"}));
+}
+
+TEST_F(WorldTest, WhatIsDestroyedIsGoneAtOnceButEndsWithTheFrame) {
+    Object& object = world.ActiveScene().Add("object");
+    Diarist& diarist = AddDiarist(object.Add("child"));
+    Ref<Diarist> ref = diarist;
+    int clicks = 0;
+    Signal<> clicked;
+    clicked.Add(diarist, [&] { ++clicks; });
+    world.Frame(0.1);
+    TakeDiary();
+
+    diarist.whenUpdated = [&] {
+        object.Destroy();
+        EXPECT_FALSE(ref);
+        EXPECT_EQ(world.Find<Diarist>(true), nullptr);
+        EXPECT_EQ(world.FindObject("child", true), nullptr);
+        clicked.Raise();
+        diary.push_back("still running");
+    };
+    world.Frame(0.1);
+    EXPECT_EQ(clicks, 0);
+    EXPECT_EQ(TakeDiary(), (Lines{"child update", "still running", "child disable", "child destroy"}));
+    EXPECT_TRUE(world.ActiveScene().Roots().empty());
+}
+
+TEST_F(WorldTest, SwitchingAComponentOffKeepsItsRoutinesAndAnObjectEndsThem) {
+    Object& object = world.ActiveScene().Add("object");
+    Diarist& diarist = AddDiarist(object);
+    int rounds = 0;
+    const auto count = [&]() -> Routine<> {
+        for (;;) {
+            co_await NextFrame();
+            ++rounds;
+        }
+    };
+    diarist.StartRoutine(count);
+    world.Frame(0.1);
+    diarist.SetEnabled(false);
+    world.Frame(0.1);
+    EXPECT_EQ(rounds, 2);
+    object.SetActive(false);
+    object.SetActive(true);
+    world.Frame(0.1);
+    EXPECT_EQ(rounds, 2);
+
+    object.SetActive(false);
+    int warnings = 0;
+    const LogTarget former = SetLogTarget([&](LogLevel, const std::string&) { ++warnings; });
+    diarist.StartRoutine(count);
+    SetLogTarget(former);
+    EXPECT_EQ(warnings, 1);
+}
+
+TEST_F(WorldTest, LoadsScenesBesideOrAlone) {
+    float ready = 0;
+    world.AddRecipe("First", {[](Scene& scene) { scene.Add("first"); }, [&] { return ready; }});
+    world.AddRecipe("Second", {[](Scene& scene) { scene.Add("second").KeepAcrossScenes(); }});
+    Lines loaded;
+    world.sceneLoaded.Add([&](Scene& scene) { loaded.push_back(scene.Name()); });
+
+    const auto first = world.Load("First");
+    ready = 0.5f;
+    world.Frame(0.1);
+    EXPECT_FLOAT_EQ(first->Progress(), 0.45f);
+    EXPECT_FALSE(first->Done());
+    ready = 1;
+    world.Load("Second");
+    world.Frame(0.1);
+    EXPECT_TRUE(first->Done());
+    EXPECT_EQ(loaded, (Lines{"First", "Second"}));
+    EXPECT_TRUE(world.FindObject("first") && world.FindObject("second"));
+
+    world.Load("First", LoadMode::Alone);
+    world.Frame(0.1);
+    EXPECT_EQ(world.FindScene("Second"), nullptr);
+    EXPECT_TRUE(world.FindObject("second")) << "kept across scenes";
+    EXPECT_EQ(world.Scenes().size(), 2u);
+}
+
+TEST_F(WorldTest, FixedStepsFollowScaledTime) {
+    int steps = 0;
+    world.afterFixedStep.Add([&](double) { ++steps; });
+    for (int i = 0; i < 10; ++i) world.Frame(0.1);
+    EXPECT_EQ(steps, 50);
+    world.clock.scale = 0;
+    world.Frame(1);
+    EXPECT_EQ(steps, 50);
+}
+
+TEST_F(WorldTest, CopiesStandBelowTheirParentOrWhereTheTemplateSays) {
+    Object& parent = world.ActiveScene().Add("parent");
+    parent.GetTransform().SetPosition({100, 0}).SetScale(2);
+    const Template dot = [](Object& under) -> Object& {
+        Object& object = under.Add("dot");
+        object.GetTransform().SetPosition({5, 5});
+        return object;
+    };
+    EXPECT_EQ(Copy(dot, parent).GetTransform().WorldPosition(), (Vec2{110, 10}));
+    EXPECT_EQ(CopyKeepingWorldPlace(dot, parent).GetTransform().WorldPosition(), (Vec2{5, 5}));
+}
+
+}  // namespace
+}  // namespace engine

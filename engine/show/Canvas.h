@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/math/Geometry.h"
+
+namespace engine {
+
+/// A flat layer in front of the world, as large as the screen. Sits on an object at the top of a scene.
+///
+/// Its units are those of the reference size, all of which is always seen; on a screen of another shape there is more
+/// room on two sides. So layouts hold on to edges and middles by their anchors.
+class Canvas final : public Component {
+public:
+    static constexpr Vec2 kPortrait{1080, 1920}, kLandscape{1920, 1080};
+
+    Vec2 reference = kPortrait;
+    int order = 0;  // higher ones are in front
+
+    /// Pixels for one unit.
+    float PixelsPerUnit(Vec2 screen) const { return std::min(screen.x / reference.x, screen.y / reference.y); }
+    /// Takes the size of the screen, in pixels from its lower left corner.
+    void FitTo(Vec2 screen);
+    Affine ToScreen(Vec2 screen) const { return Affine::Placed(screen / 2, 0, Vec2{1, 1} * PixelsPerUnit(screen)); }
+};
+
+}  // namespace engine

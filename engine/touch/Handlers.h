@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/core/Living.h"
+#include "engine/math/Geometry.h"
+
+namespace engine {
+
+class Object;
+
+/// One finger, or the mouse with a button down. Points are pixels from the screen's lower left corner.
+struct Touch {
+    int finger = 0;
+    Vec2 position, start, delta;  // now, where it came down, and since the last notice
+    bool dragging = false;
+    Ref<Object> over;  // what it is on now
+};
+
+// A component answers touches by deriving from these. A touch goes to the topmost graphic under the finger and from
+// there up to the nearest object that has a handler of the kind; all such handlers on that object are called.
+//
+// On release the order is: release, click, drag end, exit.
+
+class PressHandler {
+public:
+    virtual ~PressHandler() = default;
+    virtual void OnPress(const Touch&) {}
+    /// Comes to whoever had the press, wherever the finger goes up, and also when a drag takes the finger away.
+    virtual void OnRelease(const Touch&) {}
+};
+
+/// Press and release on the same object, unless the finger was dragging something else meanwhile.
+class ClickHandler {
+public:
+    virtual ~ClickHandler() = default;
+    virtual void OnClick(const Touch&) = 0;
+};
+
+/// A finger comes onto the object or something below it, and leaves it (also by going up).
+class HoverHandler {
+public:
+    virtual ~HoverHandler() = default;
+    virtual void OnEnter(const Touch&) {}
+    virtual void OnExit(const Touch&) {}
+};
+
+class DragHandler {
+public:
+    virtual ~DragHandler() = default;
+    virtual void OnDragBegin(const Touch&) {}
+    virtual void OnDrag(const Touch&) {}
+    virtual void OnDragEnd(const Touch&) {}
+};
+
+}  // namespace engine

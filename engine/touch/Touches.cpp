@@ -1,0 +1,129 @@
+#include "engine/touch/Touches.h"
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+#include "engine/show/Graphic.h"
+#include "engine/show/Group.h"
+#include "engine/show/Stage.h"
+
+namespace engine {
+namespace {
+
+// A finger that moves less than this part of the screen's shorter side is still tapping.
+constexpr float kDragThreshold = 0.015f;
+
+template <class Handler>
+Ref<Object> Nearest(Object* object) {
+    for (; object; object = object->Parent())
+        if (object->Get<Handler>()) return Interactive(*object) ? object : nullptr;
+    return {};
+}
+
+/// Calls one kind of notice on every component of the object that takes it.
+template <class Handler>
+void Tell(const Ref<Object>& object, void (Handler::*notice)(const Touch&), const Touch& touch) {
+    if (!object) return;
+    std::vector<Ref<Handler>> handlers;  // a handler may destroy or add others
+    for (const auto& component : object->Components())
+        if (auto* handler = dynamic_cast<Handler*>(component.get()); handler && component->ActiveAndEnabled())
+            handlers.push_back({handler, component->Life()});
+    for (const Ref<Handler>& handler : handlers)
+        if (handler) (handler.Get()->*notice)(touch);
+}
+
+}  // namespace
+
+bool Interactive(const Object& object) {
+    for (const Object* at = &object; at; at = at->Parent())
+        if (const Group* group = at->Get<Group>(); group && group->Enabled() && !group->interactive) return false;
+    return true;
+}
+
+Touches::Touches(World& world) : stage_(world.System<Stage>()) {}
+
+void Touches::Press(int id, Vec2 position) {
+    if (fingers_.contains(id)) return;
+    Finger& finger = fingers_[id];
+    finger.touch = {id, position, position};
+    const Graphic* graphic = stage_.Touched(position);
+    Object* over = graphic ? &graphic->GetObject() : nullptr;
+    finger.touch.over = over;
+    pressed.Raise(finger.touch);
+    Hover(finger, over);
+    finger.pressTarget = Nearest<PressHandler>(over);
+    finger.clickTarget = Nearest<ClickHandler>(over);
+    finger.dragTarget = Nearest<DragHandler>(over);
+    Tell(finger.pressTarget, &PressHandler::OnPress, finger.touch);
+}
+
+void Touches::Move(int id, Vec2 position) {
+    const auto found = fingers_.find(id);
+    if (found == fingers_.end() || found->second.touch.position == position) return;
+    MoveTo(found->second, position);
+}
+
+void Touches::MoveTo(Finger& finger, Vec2 position) {
+    Touch& touch = finger.touch;
+    touch.delta = position - touch.position;
+    touch.position = position;
+    const Graphic* graphic = stage_.Touched(position);
+    Hover(finger, graphic ? &graphic->GetObject() : nullptr);
+
+    const float threshold = kDragThreshold * std::min(stage_.Screen().x, stage_.Screen().y);
+    if (!touch.dragging && Distance(position, touch.start) >= threshold) BeginDrag(finger);
+    if (touch.dragging) Tell(finger.dragTarget, &DragHandler::OnDrag, touch);
+}
+
+void Touches::BeginDrag(Finger& finger) {
+    if (!finger.dragTarget) return;
+    finger.touch.dragging = true;
+    Tell(finger.dragTarget, &DragHandler::OnDragBegin, finger.touch);
+    if (finger.dragTarget == finger.pressTarget) return;
+    // The list that a button sits in has taken the finger: the button is let go and not clicked.
+    Tell(finger.pressTarget, &PressHandler::OnRelease, finger.touch);
+    finger.pressTarget = finger.clickTarget = nullptr;
+}
+
+void Touches::Hover(Finger& finger, Object* over) {
+    if (finger.touch.over == over && !finger.entered.empty()) return;
+    finger.touch.over = over;
+    std::vector<Ref<Object>> now;
+    for (Object* object = over; object; object = object->Parent())
+        if (object->Get<HoverHandler>() && Interactive(*object)) now.push_back(object);
+    const std::vector<Ref<Object>> before = std::exchange(finger.entered, now);
+    for (const Ref<Object>& left : before)
+        if (std::ranges::find(now, left) == now.end()) Tell(left, &HoverHandler::OnExit, finger.touch);
+    for (const Ref<Object>& entered : now)
+        if (std::ranges::find(before, entered) == before.end()) Tell(entered, &HoverHandler::OnEnter, finger.touch);
+}
+
+void Touches::Release(int id, Vec2 position) {
+    Move(id, position);
+    Lift(id, position, true);
+}
+
+void Touches::Lift(int id, Vec2 position, bool mayClick) {
+    const auto node = fingers_.extract(id);
+    if (!node) return;
+    Finger finger = node.mapped();
+    finger.touch.position = position;
+    const Ref<Object> over = Nearest<ClickHandler>(finger.touch.over.Get());
+    Tell(finger.pressTarget, &PressHandler::OnRelease, finger.touch);
+    if (mayClick && finger.clickTarget && finger.clickTarget == over)
+        Tell(finger.clickTarget, &ClickHandler::OnClick, finger.touch);
+    if (finger.touch.dragging) Tell(finger.dragTarget, &DragHandler::OnDragEnd, finger.touch);
+    Hover(finger, nullptr);
+}
+
+void Touches::CancelAll() {
+    while (!fingers_.empty()) Lift(fingers_.begin()->first, fingers_.begin()->second.touch.position, false);
+}
+
+std::vector<Touch> Touches::Down() const {
+    std::vector<Touch> all;
+    for (const auto& [id, finger] : fingers_) all.push_back(finger.touch);
+    return all;
+}
+
+}  // namespace engine

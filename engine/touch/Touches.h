@@ -1,0 +1,49 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/core/Signal.h"
+#include "engine/touch/Handlers.h"
+
+namespace engine {
+
+class Stage;
+class World;
+
+/// Leads fingers to the components that answer them: world.System<Touches>().
+class Touches final {
+public:
+    explicit Touches(World& world);
+
+    void Press(int finger, Vec2 position);
+    void Move(int finger, Vec2 position);
+    void Release(int finger, Vec2 position);
+    /// The app was interrupted: all fingers go up, and nothing is clicked.
+    void CancelAll();
+
+    /// The fingers that are down, the first one first.
+    std::vector<Touch> Down() const;
+    /// Each press, wherever it lands: a popup closes when one misses it.
+    Signal<const Touch&> pressed;
+
+private:
+    struct Finger {
+        Touch touch;
+        Ref<Object> pressTarget, clickTarget, dragTarget;
+        std::vector<Ref<Object>> entered;  // the innermost first
+    };
+
+    void MoveTo(Finger& finger, Vec2 position);
+    void BeginDrag(Finger& finger);
+    void Hover(Finger& finger, Object* over);
+    void Lift(int finger, Vec2 position, bool mayClick);
+
+    Stage& stage_;
+    std::map<int, Finger> fingers_;
+};
+
+/// Whether every group around the object lets it answer.
+bool Interactive(const Object& object);
+
+}  // namespace engine

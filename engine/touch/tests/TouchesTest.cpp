@@ -1,0 +1,124 @@
+#include "engine/touch/Touches.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/World.h"
+#include "engine/show/Canvas.h"
+#include "engine/show/Graphic.h"
+#include "engine/show/Group.h"
+#include "engine/show/Mask.h"
+#include "engine/show/Stage.h"
+
+namespace engine {
+namespace {
+
+std::string notices;
+
+class Box final : public Graphic {
+public:
+    void Draw(Painter&, const Color&) const override {}
+};
+
+class Key final : public Component, public PressHandler, public ClickHandler, public HoverHandler {
+    void Note(const char* what) { notices += GetObject().Name() + "." + what + " "; }
+    void OnPress(const Touch&) override { Note("press"); }
+    void OnRelease(const Touch&) override { Note("release"); }
+    void OnClick(const Touch&) override { Note("click"); }
+    void OnEnter(const Touch&) override { Note("enter"); }
+    void OnExit(const Touch&) override { Note("exit"); }
+};
+
+class List final : public Component, public DragHandler {
+    void OnDragBegin(const Touch&) override { notices += "begin "; }
+    void OnDrag(const Touch&) override { notices += "drag "; }
+    void OnDragEnd(const Touch&) override { notices += "end "; }
+};
+
+/// A canvas of 1000 × 1000 pixels with keys of 100 × 100 around the middle.
+class TouchesTest : public testing::Test {
+protected:
+    TouchesTest() {
+        notices.clear();
+        stage.SetScreen({1000, 1000});
+        Canvas& canvas = root.Add<Canvas>();
+        canvas.reference = {1000, 1000};
+    }
+    Object& AddKey(Object& parent, const char* name, Vec2 position = {}) {
+        Object& key = parent.Add(name);
+        key.GetTransform().SetSize({100, 100}).SetPosition(position);
+        key.Add<Box>();
+        key.Add<Key>();
+        return key;
+    }
+    std::string Tap(Vec2 at) {
+        notices.clear();
+        touches.Press(0, at);
+        touches.Release(0, at);
+        return notices;
+    }
+
+    World world;
+    Object& root = world.ActiveScene().Add("canvas");
+    Stage& stage = world.System<Stage>();
+    Touches& touches = world.System<Touches>();
+};
+
+constexpr const char* kTapped = "top.enter top.press top.release top.click top.exit ";
+
+TEST_F(TouchesTest, TheTopmostGraphicIsMet) {
+    AddKey(root, "below");
+    Object& top = AddKey(root, "top", {20, 0});
+    EXPECT_EQ(Tap({500, 500}), kTapped);
+    EXPECT_EQ(Tap({460, 500}), "below.enter below.press below.release below.click below.exit ");
+    EXPECT_EQ(Tap({700, 500}), "");
+
+    Group& group = top.Add<Group>();
+    group.interactive = false;
+    EXPECT_EQ(Tap({500, 500}), "");
+    group.SetBlocksTouches(false);
+    EXPECT_EQ(Tap({500, 500}), "below.enter below.press below.release below.click below.exit ");
+}
+
+TEST_F(TouchesTest, WhatAMaskHidesIsNotMet) {
+    Object& window = root.Add("window");
+    window.GetTransform().SetSize({50, 50});
+    window.Add<Mask>();
+    AddKey(window, "top");
+    EXPECT_EQ(Tap({510, 510}), kTapped);
+    EXPECT_EQ(Tap({540, 540}), "");
+}
+
+TEST_F(TouchesTest, LeavingBeforeReleaseClicksNothing) {
+    AddKey(root, "key");
+    touches.Press(0, {500, 500});
+    touches.Move(0, {700, 500});
+    touches.Release(0, {700, 500});
+    EXPECT_EQ(notices, "key.enter key.press key.exit key.release ");
+}
+
+TEST_F(TouchesTest, AListTakesTheFingerFromItsButtons) {
+    Object& list = root.Add("list");
+    list.GetTransform().SetSize({500, 500});
+    list.Add<Box>();
+    list.Add<List>();
+    AddKey(list, "key");
+    touches.Press(0, {500, 500});
+    touches.Move(0, {505, 500});
+    touches.Move(0, {520, 500});
+    touches.Release(0, {530, 500});
+    EXPECT_EQ(notices, "key.enter key.press begin key.release drag drag end key.exit ");
+}
+
+TEST_F(TouchesTest, FingersAreIndependentAndMayEndWithTheirTarget) {
+    Object& left = AddKey(root, "left", {-200, 0});
+    AddKey(root, "right", {200, 0});
+    touches.Press(0, {300, 500});
+    touches.Press(1, {700, 500});
+    left.Destroy();
+    touches.Release(0, {300, 500});
+    touches.Release(1, {700, 500});
+    EXPECT_EQ(notices, "left.enter left.press right.enter right.press right.release right.click right.exit ");
+}
+
+}  // namespace
+}  // namespace engine

@@ -42,8 +42,13 @@ void Timeline::Call(double moment, std::function<void()> function) {
 
 void Timeline::Insert(double start, std::unique_ptr<Motion> part) {
     Extend(start + part->Total());
-    for (const double mark : part->Marks()) marks_.insert(std::ranges::upper_bound(marks_, start + mark), start + mark);
+    for (const double mark : part->Marks()) Mark(start + mark);
     entries_.insert(std::ranges::upper_bound(entries_, start, {}, &Entry::start), Entry{start, std::move(part)});
+}
+
+void Timeline::Mark(double moment) {
+    const auto place = std::ranges::lower_bound(marks_, moment - kInstant);
+    if (place == marks_.end() || *place > moment + kInstant) marks_.insert(place, moment);
 }
 
 void Timeline::Stop() {

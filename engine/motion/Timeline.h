@@ -31,6 +31,7 @@ private:
     };
 
     void Insert(double start, std::unique_ptr<Motion> part);
+    void Mark(double moment);
     void PlayOn(double to, bool quietly);
     void PlayBack(double to);
 

@@ -87,6 +87,13 @@ Graphic* Stage::Touched(Vec2 point) {
     return nullptr;
 }
 
+Affine Stage::ToScreen(const Object& object) const {
+    const Affine& toWorld = object.GetTransform().ToWorld();
+    if (const Canvas* canvas = object.GetInParents<Canvas>()) return canvas->ToScreen(screen_) * toWorld;
+    const std::vector<Camera*> cameras = InOrder(world_.FindAll<Camera>());
+    return cameras.empty() ? toWorld : cameras.back()->ToScreen(screen_) * toWorld;
+}
+
 bool Stage::Cuts(int cut, Vec2 point) const {
     for (; cut >= 0; cut = cuts_[std::size_t(cut)].outer) {
         const auto& [mask, toScreen, outer] = cuts_[std::size_t(cut)];

@@ -59,8 +59,8 @@ protected:
 
     World world;
     Object& root = world.ActiveScene().Add("canvas");
-    Stage stage{world};
-    Touches touches{stage};
+    Stage& stage = world.System<Stage>();
+    Touches& touches = world.System<Touches>();
 };
 
 constexpr const char* kTapped = "top.enter top.press top.release top.click top.exit ";

@@ -1,12 +1,14 @@
 #include "engine/motion/Sequence.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/World.h"
 #include "engine/motion/Timeline.h"
 #include "engine/motion/Tweens.h"
 
 namespace engine {
 
-Sequence::Sequence(const TweenOwner& owner) : Tween(Tweens::Current().Start(std::make_unique<Timeline>(owner))) {}
+Sequence::Sequence(const TweenOwner& owner)
+    : Tween(World::Current().System<Tweens>().Start(std::make_unique<Timeline>(owner))) {}
 
 Timeline* Sequence::Line() const { return static_cast<Timeline*>(motion_.Get()); }
 
@@ -15,7 +17,7 @@ Sequence& Sequence::Append(const Tween& tween) { return Insert(Line() ? Line()->
 Sequence& Sequence::Join(const Tween& tween) { return Insert(lastStart_, tween); }
 
 Sequence& Sequence::Insert(double at, const Tween& tween) {
-    std::unique_ptr<Motion> part = Tweens::Current().Take(tween.motion_.Get());
+    std::unique_ptr<Motion> part = World::Current().System<Tweens>().Take(tween.motion_.Get());
     if (!part || !Line()) {
         LogWarning("A tween that is over, or already in a sequence, was to be put into a sequence.");
         return *this;

@@ -6,18 +6,12 @@
 
 namespace engine {
 
-Tweens& Tweens::Current() {
-    static Ref<Tweens> current;
-    if (!current) {
-        World& world = World::Current();
-        current = world.Persistent().Add("Tweens").Add<Tweens>();
-        world.afterUpdate.Add(*current, &Tweens::Advance);
-    }
-    return *current;
+Tweens::Tweens(World& world) : clock_(world.clock) {
+    world.afterUpdate.Add([this] { Advance(); });
 }
 
 Motion& Tweens::Start(std::unique_ptr<Motion> motion) {
-    motion->BeginIn(GetWorld().clock);
+    motion->BeginIn(clock_);
     return *motions_.emplace_back(std::move(motion));
 }
 
@@ -44,16 +38,16 @@ void Tweens::EndThoseOf(const Object& object, bool atTheirEnds) {
 
 void Tweens::Advance() {
     for (std::size_t i = 0, count = motions_.size(); i < count; ++i)
-        if (Motion* motion = motions_[i].get()) motion->Advance(GetWorld().clock);
+        if (Motion* motion = motions_[i].get()) motion->Advance(clock_);
     std::erase_if(motions_, [](const auto& motion) { return !motion || motion->Over(); });
 }
 
 Tween StartTween(const TweenOwner& owner, double seconds, Glide::Begin begin) {
-    return Tweens::Current().Start(std::make_unique<Glide>(owner, seconds, std::move(begin)));
+    return World::Current().System<Tweens>().Start(std::make_unique<Glide>(owner, seconds, std::move(begin)));
 }
 
-void StopTweens(const Object& object) { Tweens::Current().EndThoseOf(object, false); }
+void StopTweens(const Object& object) { World::Current().System<Tweens>().EndThoseOf(object, false); }
 
-void FinishTweens(const Object& object) { Tweens::Current().EndThoseOf(object, true); }
+void FinishTweens(const Object& object) { World::Current().System<Tweens>().EndThoseOf(object, true); }
 
 }  // namespace engine

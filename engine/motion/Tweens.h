@@ -3,17 +3,18 @@
 #include <memory>
 #include <vector>
 
-#include "engine/core/Component.h"
 #include "engine/motion/Glide.h"
 #include "engine/motion/Tween.h"
 
 namespace engine {
 
-/// Moves all tweens of the world once a frame, after the components' updates and before the routines.
-class Tweens final : public Component {
+class World;
+
+/// Moves all tweens of a world once a frame, after the components' updates and before the routines:
+/// world.System<Tweens>().
+class Tweens final {
 public:
-    /// Those of the current world.
-    static Tweens& Current();
+    explicit Tweens(World& world);
 
     Motion& Start(std::unique_ptr<Motion> motion);
     /// Hands over one that runs on its own; none when it doesn't.
@@ -23,6 +24,7 @@ public:
 private:
     void Advance();
 
+    const FrameClock& clock_;
     std::vector<std::unique_ptr<Motion>> motions_;  // an empty place was taken by a sequence
 };
 

@@ -51,8 +51,7 @@ public:
     }
 
     Subject Read(const fs::path& file) {
-        const auto rows = ReadTable(file);
-        for (TableRow row : rows) ReadRow(row);
+        for (TableRow& row : ReadTable(file)) ReadRow(row);
         if (subject_.courses.size() != Curriculum::coursesOfSubject || !IsCourseWhole())
             Place{file}.Fail("a subject has eight whole courses");
         return std::move(subject_);

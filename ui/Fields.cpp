@@ -126,7 +126,8 @@ engine::Slider& Slider(Object& parent, const SliderOptions& options) {
     slider.fill = fill.GetObject();
     slider.SetSilently(options.value);
     if (options.wholeNumbers)
-        slider.onChange.Bind(slider, [&slider](float) { slider.GetWorld().System<SoundEffects>().Play("ui/slide-tick"); });
+        slider.onChange.Bind(slider,
+                             [&slider](float) { slider.GetWorld().System<SoundEffects>().Play("ui/slide-tick"); });
     if (options.onChange) slider.onChange.Bind(options.onChange);
     return slider;
 }

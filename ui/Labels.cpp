@@ -11,6 +11,7 @@ Label& Text(Object& parent, const TextOptions& options) {
     Object& object = parent.Add(options.name);
     Label& label = object.Add<Label>();
     label.SetStyle({.size = options.size,
+                    .smallestSize = options.smallestSize,
                     .weight = options.weight,
                     .align = options.align,
                     .height = TextHeight::Middle,
@@ -26,7 +27,9 @@ Label& Title(Object& parent, const std::string& text, Color color) {
                          .size = size::title,
                          .weight = 700,
                          .color = color,
-                         .align = TextAlign::Center});
+                         .align = TextAlign::Center,
+                         .wrap = false,
+                         .smallestSize = size::body});
 }
 
 void SetText(Label& label, const std::string& text) { label.GetObject().Get<TranslatedText>()->SetKey(text); }

@@ -15,6 +15,7 @@ struct TextOptions {
     engine::Color color = color::ink;
     engine::TextAlign align = engine::TextAlign::Start;
     bool wrap = true;
+    float smallestSize = 0;  // set to let a text shrink that doesn't fit
 };
 
 engine::Label& Text(engine::Object& parent, const TextOptions& options);

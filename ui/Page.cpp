@@ -31,25 +31,23 @@ constexpr Plant kLandscapeMiddle[]{{"backdrop/tree-round", {-150, 365}, 190},
                                    {"backdrop/bush", {-20, 375}, 170},
                                    {"backdrop/tree-tall", {850, 390}, 170},
                                    {"backdrop/tree-tall", {985, 390}, 130}};
-constexpr Plant kLandscapeNear[]{
-    {"backdrop/tree-round", {-780, 245}, 290}, {"backdrop/bush", {-600, 275}, 240},
-    {"backdrop/bush", {690, 255}, 280},        {"backdrop/tree-round", {1090, 200}, 230},
-    {"backdrop/flower-pink", {-450, 165}, 80}, {"backdrop/flower-white", {-365, 110}, 70},
-    {"backdrop/flower-lilac", {-170, 75}, 80}, {"backdrop/flower-white", {230, 35}, 70},
-    {"backdrop/flower-pink", {320, 15}, 80},   {"backdrop/flower-lilac", {880, 145}, 80},
-    {"backdrop/flower-pink", {-980, 95}, 80}};
+constexpr Plant kLandscapeNear[]{{"backdrop/tree-round", {-780, 245}, 290}, {"backdrop/bush", {-600, 275}, 240},
+                                 {"backdrop/bush", {690, 255}, 280},        {"backdrop/tree-round", {1090, 200}, 230},
+                                 {"backdrop/flower-pink", {-450, 165}, 80}, {"backdrop/flower-white", {-365, 110}, 70},
+                                 {"backdrop/flower-lilac", {-170, 75}, 80}, {"backdrop/flower-white", {230, 35}, 70},
+                                 {"backdrop/flower-pink", {320, 15}, 80},   {"backdrop/flower-lilac", {880, 145}, 80},
+                                 {"backdrop/flower-pink", {-980, 95}, 80}};
 constexpr Plant kPortraitFar[]{{"backdrop/tree-tall", {-420, 740}, 120},
                                {"backdrop/tree-tall", {-325, 740}, 90},
                                {"backdrop/tree-round", {500, 725}, 130}};
 constexpr Plant kPortraitMiddle[]{{"backdrop/tree-round", {330, 545}, 230},
                                   {"backdrop/bush", {180, 545}, 180},
                                   {"backdrop/tree-tall", {-640, 535}, 170}};
-constexpr Plant kPortraitNear[]{
-    {"backdrop/tree-tall", {-400, 330}, 190},   {"backdrop/bush", {-250, 355}, 230},
-    {"backdrop/bush", {480, 255}, 260},         {"backdrop/flower-pink", {-440, 190}, 100},
-    {"backdrop/flower-white", {-330, 155}, 85}, {"backdrop/flower-lilac", {-60, 180}, 95},
-    {"backdrop/flower-white", {200, 75}, 85},   {"backdrop/flower-pink", {310, 110}, 100},
-    {"backdrop/flower-lilac", {620, 150}, 95}};
+constexpr Plant kPortraitNear[]{{"backdrop/tree-tall", {-400, 330}, 190},   {"backdrop/bush", {-250, 355}, 230},
+                                {"backdrop/bush", {480, 255}, 260},         {"backdrop/flower-pink", {-440, 190}, 100},
+                                {"backdrop/flower-white", {-330, 155}, 85}, {"backdrop/flower-lilac", {-60, 180}, 95},
+                                {"backdrop/flower-white", {200, 75}, 85},   {"backdrop/flower-pink", {310, 110}, 100},
+                                {"backdrop/flower-lilac", {620, 150}, 95}};
 
 constexpr Layer kLandscape[]{{"backdrop/landscape-far", kLandscapeFar},
                              {"backdrop/landscape-middle", kLandscapeMiddle},
@@ -78,7 +76,8 @@ public:
 private:
     void OnEnable() override {
         movement_.Stop();
-        movement_ = Move(GetObject(), GetTransform().Position() + Vec2{way, 0}, seconds).SetEase(Ease::InOutSine).Swing();
+        movement_ =
+            Move(GetObject(), GetTransform().Position() + Vec2{way, 0}, seconds).SetEase(Ease::InOutSine).Swing();
     }
     void OnDisable() override { movement_.Stop(); }
 

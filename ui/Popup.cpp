@@ -22,9 +22,7 @@ void Popup::Open() {
     Picture& dark = *shade->Get<Picture>();
     dark.SetAlpha(0);
     sheet->GetTransform().SetScale(0.6f);
-    movement_ = Sequence(*this)
-                    .Append(Fade(dark, 0.5f, 0.2))
-                    .Join(Scale(*sheet, 1, 0.35).SetEase(Ease::OutBack));
+    movement_ = Sequence(*this).Append(Fade(dark, 0.5f, 0.2)).Join(Scale(*sheet, 1, 0.35).SetEase(Ease::OutBack));
 }
 
 void Popup::Close() {
@@ -57,11 +55,8 @@ Popup& MakePopup(Object& page, const PopupOptions& options) {
     column.spacing = 40;
     column.fitHeight = true;
     if (!options.picture.empty()) sheet.Add("Picture").Add<Picture>().SetSprite(options.picture).touchable = false;
-    Text(sheet, {.name = "Title",
-                 .text = options.title,
-                 .size = size::heading,
-                 .weight = 700,
-                 .align = TextAlign::Center});
+    Text(sheet,
+         {.name = "Title", .text = options.title, .size = size::heading, .weight = 700, .align = TextAlign::Center});
     if (!options.text.empty()) Text(sheet, {.text = options.text, .align = TextAlign::Center});
 
     Popup& popup = object.Add<Popup>();

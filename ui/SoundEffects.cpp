@@ -6,7 +6,8 @@
 
 namespace ui {
 
-SoundEffects::SoundEffects(engine::World& world) : world_(world), source_(world.System<engine::SoundDevice>().Mixer()) {}
+SoundEffects::SoundEffects(engine::World& world)
+    : world_(world), source_(world.System<engine::SoundDevice>().Mixer()) {}
 
 void SoundEffects::Play(const std::string& sound, float volume) {
     source_.PlayOneShot(world_.System<engine::Sounds>().Get(sound), volume);

@@ -9,7 +9,7 @@ Storage* current = nullptr;
 
 }  // namespace
 
-Storage::Storage(engine::Folders places) : folders(std::move(places)) {
+Storage::Storage(engine::Folders places, engine::Files disk) : folders(std::move(places)), files(disk) {
     assert(!current && "only one storage lives at a time");
     current = this;
 }

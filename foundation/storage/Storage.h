@@ -10,7 +10,7 @@ namespace foundation {
 /// and flushes them when it is paused; they are also flushed at the end. A test makes a storage of its own.
 class Storage final {
 public:
-    explicit Storage(engine::Folders places);
+    explicit Storage(engine::Folders places, engine::Files disk = {});
     ~Storage();
     Storage(const Storage&) = delete;
     Storage& operator=(const Storage&) = delete;

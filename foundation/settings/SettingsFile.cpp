@@ -1,0 +1,57 @@
+#include "foundation/settings/SettingsFile.h"
+
+#include <sstream>
+
+#include "foundation/log/Logger.h"
+#include "foundation/storage/Storage.h"
+
+namespace foundation {
+namespace {
+
+std::filesystem::path File() { return Storage::Current().folders.data / "settings.ini"; }
+
+BaseSettings::Table Parse(std::string text) {
+    std::ranges::replace(text, '\r', '\n');
+    BaseSettings::Table settings;
+    std::istringstream lines(text);
+    for (std::string line; std::getline(lines, line);) {
+        const auto separator = line.find('=');
+        if (separator == std::string::npos) continue;
+        const std::string value = line.substr(separator + 1);
+        settings[BaseSettings::Convert(line.substr(0, separator))] = value.substr(0, value.find('='));
+    }
+    return settings;
+}
+
+}  // namespace
+
+bool SettingsFile::Save(const BaseSettings::Table& settings) {
+    std::string text;
+    for (const auto& [setting, value] : settings) text += BaseSettings::Convert(setting) + "=" + value + "\n";
+    const bool saved = Storage::Current().files.Save(File(), text);
+    if (saved)
+        Logger::Log("SettingsFile", "[SETTINGS]: saved to file");
+    else
+        Logger::LogError("SettingsFile", "[SETTINGS]: not saved to file");
+    return saved;
+}
+
+std::optional<BaseSettings::Table> SettingsFile::TryLoad() {
+    engine::Files& files = Storage::Current().files;
+    if (!files.Exists(File())) {
+        Logger::LogError("SettingsFile", "Settings file not found in path! " + File().string());
+        return std::nullopt;
+    }
+    const auto text = files.Read(File());
+    const BaseSettings::Table settings = Parse(text.value_or(""));
+    if (!settings.Empty()) {
+        Logger::Log("SettingsFile", "[SETTINGS]: loaded from file");
+        return settings;
+    }
+    Logger::LogError("SettingsFile",
+                     "Error loading a settings file! Loading empty file instead... \nIt holds no settings.");
+    files.KeepAside(File());
+    return std::nullopt;
+}
+
+}  // namespace foundation

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cassert>
 #include <functional>
 #include <map>
 #include <memory>
@@ -55,13 +56,20 @@ public:
     Signal<> afterUpdate;
     Signal<> beforeDraw;
 
-    /// What runs beside the components and belongs to this world, such as its bodies. Made when first asked for; lives
-    /// until the last object is gone.
+    /// What serves all components of this world: its bodies, its fingers, the sounds. Made when first asked for, unless
+    /// somebody provided it; lives until the last object is gone.
     template <class T>
     T& System() {
         std::shared_ptr<void>& system = systems_[typeid(T)];
-        if (!system) system = std::make_shared<T>(*this);
+        if constexpr (std::is_constructible_v<T, World&>)
+            if (!system) system = std::make_shared<T>(*this);
+        assert(system && "nobody has provided this");
         return *static_cast<T*>(system.get());
+    }
+    /// Uses one that belongs to somebody else, who outlives this world.
+    template <class T>
+    void Provide(T& system) {
+        systems_[typeid(T)] = std::shared_ptr<void>(std::shared_ptr<void>(), &system);
     }
 
     /// Says that the next picture differs from the last. Nothing is drawn while nobody does.

@@ -2,13 +2,17 @@
 
 #include <sstream>
 
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
 #include "foundation/log/Logger.h"
-#include "foundation/storage/Storage.h"
 
 namespace foundation {
 namespace {
 
-std::filesystem::path File() { return Storage::Current().folders.data / "settings.ini"; }
+engine::Files& Files() { return engine::World::Current().System<engine::Files>(); }
+
+std::filesystem::path File() { return engine::World::Current().System<engine::Folders>().data / "settings.ini"; }
 
 BaseSettings::Table Parse(std::string text) {
     std::ranges::replace(text, '\r', '\n');
@@ -28,7 +32,7 @@ BaseSettings::Table Parse(std::string text) {
 bool SettingsFile::Save(const BaseSettings::Table& settings) {
     std::string text;
     for (const auto& [setting, value] : settings) text += BaseSettings::Convert(setting) + "=" + value + "\n";
-    const bool saved = Storage::Current().files.Save(File(), text);
+    const bool saved = Files().Save(File(), text);
     if (saved)
         Logger::Log("SettingsFile", "[SETTINGS]: saved to file");
     else
@@ -37,12 +41,11 @@ bool SettingsFile::Save(const BaseSettings::Table& settings) {
 }
 
 std::optional<BaseSettings::Table> SettingsFile::TryLoad() {
-    engine::Files& files = Storage::Current().files;
-    if (!files.Exists(File())) {
+    if (!Files().Exists(File())) {
         Logger::LogError("SettingsFile", "Settings file not found in path! " + File().string());
         return std::nullopt;
     }
-    const auto text = files.Read(File());
+    const auto text = Files().Read(File());
     const BaseSettings::Table settings = Parse(text.value_or(""));
     if (!settings.Empty()) {
         Logger::Log("SettingsFile", "[SETTINGS]: loaded from file");
@@ -50,7 +53,7 @@ std::optional<BaseSettings::Table> SettingsFile::TryLoad() {
     }
     Logger::LogError("SettingsFile",
                      "Error loading a settings file! Loading empty file instead... \nIt holds no settings.");
-    files.KeepAside(File());
+    Files().KeepAside(File());
     return std::nullopt;
 }
 

@@ -2,10 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/core/World.h"
 #include "foundation/log/tests/LogLines.h"
 #include "foundation/settings/SettingsFile.h"
-#include "foundation/storage/tests/TemporaryStorage.h"
+#include "foundation/tests/TestApp.h"
 
 namespace foundation {
 namespace {
@@ -14,17 +13,16 @@ using Settings = SettingsManager::Settings;
 
 class SettingsManagerTest : public testing::Test {
 protected:
-    std::filesystem::path File() { return storage->folders.data / "settings.ini"; }
-    std::string Written() { return storage->files.Read(File()).value_or("none"); }
+    std::filesystem::path File() { return app.folders.data / "settings.ini"; }
+    std::string Written() { return app.files.Read(File()).value_or("none"); }
     void Load(const std::string& text) {
-        storage->files.Save(File(), text);
+        app.files.Save(File(), text);
         manager.InitialSetup();
     }
 
     LogLines lines;
-    TemporaryStorage storage;
-    engine::World world;
-    SettingsManager& manager = world.ActiveScene().Add("settings").Add<SettingsManager>();
+    TestApp app;
+    SettingsManager& manager = app.world.ActiveScene().Add("settings").Add<SettingsManager>();
 };
 
 TEST_F(SettingsManagerTest, SavesEachChangeAfterTellingIt) {
@@ -62,12 +60,12 @@ TEST_F(SettingsManagerTest, KeepsAsideWhatIsNoSettingsFile) {
     Load("\x89PNG");
     EXPECT_EQ(manager.GetSetting(Settings::Language), "NOT_SET");
     manager.ChangeSetting(Settings::Language, "US_en");
-    EXPECT_EQ(storage->files.Read(File().string() + ".unreadable"), "\x89PNG");
+    EXPECT_EQ(app.files.Read(File().string() + ".unreadable"), "\x89PNG");
 }
 
 TEST_F(SettingsManagerTest, AFailedSaveIsAnErrorAndKeepsTheOldFile) {
     Load("language=US_en\n");
-    storage.full = true;
+    app.diskFull = true;
     lines.Take();
     EXPECT_TRUE(manager.ChangeSetting(Settings::Language, "IL_he"));
     EXPECT_EQ(manager.GetSetting(Settings::Language), "IL_he");

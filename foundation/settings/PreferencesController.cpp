@@ -1,6 +1,7 @@
-#include "foundation/storage/PreferencesController.h"
+#include "foundation/settings/PreferencesController.h"
 
-#include "foundation/storage/Storage.h"
+#include "engine/core/World.h"
+#include "engine/data/Preferences.h"
 
 namespace foundation {
 namespace {
@@ -8,7 +9,7 @@ namespace {
 constexpr char kDev[] = "dev", kMute[] = "AppMuteState", kMusic[] = "USER::MUSIC_TOGGLE",
                kSound[] = "USER::SOUND_TOGGLE";
 
-engine::Preferences& Store() { return Storage::Current().preferences; }
+engine::Preferences& Store() { return engine::World::Current().System<engine::Preferences>(); }
 
 }  // namespace
 

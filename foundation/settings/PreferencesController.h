@@ -2,7 +2,8 @@
 
 namespace foundation {
 
-/// The preferences that belong to the whole app. Features read and write their own keys in Storage::preferences.
+/// The preferences that belong to the whole app. Features read and write their own keys in
+/// engine::Preferences.
 class PreferencesController final {
 public:
     static void SetAsDev();

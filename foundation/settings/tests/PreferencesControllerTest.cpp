@@ -1,8 +1,8 @@
-#include "foundation/storage/PreferencesController.h"
+#include "foundation/settings/PreferencesController.h"
 
 #include <gtest/gtest.h>
 
-#include "foundation/storage/tests/TemporaryStorage.h"
+#include "foundation/tests/TestApp.h"
 
 namespace foundation {
 namespace {
@@ -17,15 +17,14 @@ void ExpectFresh() {
 }
 
 TEST(PreferencesController, HearsEverythingUntilToldOtherwiseAndAfterAWipe) {
-    TemporaryStorage storage;
+    TestApp app;
     ExpectFresh();
 
     P::SaveMusicToggleStatus(false);
     P::SaveSoundToggleStatus(false);
     P::SaveMuteAudioState(true);
     P::SetAsDev();
-    storage->preferences.SetText("5::MAIN::INTRO_PLAYED", "yes");
-    storage.Restart();
+    app.preferences.SetText("5::MAIN::INTRO_PLAYED", "yes");
     EXPECT_FALSE(P::CheckMusicToggleStatus());
     EXPECT_FALSE(P::CheckSoundToggleStatus());
     EXPECT_TRUE(P::CheckIfAudioIsMuted());
@@ -35,7 +34,7 @@ TEST(PreferencesController, HearsEverythingUntilToldOtherwiseAndAfterAWipe) {
 
     P::ClearUserLoginInfo();
     ExpectFresh();
-    EXPECT_TRUE(storage->preferences.Keys().empty());
+    EXPECT_TRUE(app.preferences.Keys().empty());
 }
 
 }  // namespace

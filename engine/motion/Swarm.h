@@ -17,11 +17,11 @@ struct Span {
 
 /// How many particles come, and what becomes of each. Angles are degrees counter-clockwise, 0 is to the right.
 struct SwarmStyle {
-    int burst = 0;   // come at once
-    float rate = 0;  // come each second after that
+    int burst = 0;                                           // come at once
+    float rate = 0;                                          // come each second after that
     float seconds = std::numeric_limits<float>::infinity();  // for which the stream goes on
 
-    Span life{1, 1};  // seconds
+    Span life{1, 1};                     // seconds
     float direction = 90, spread = 360;  // they fly off up to half the spread to either side
     Span speed{100, 100};                // units a second
     Vec2 gravity;                        // units a second, gained each second
@@ -39,7 +39,8 @@ public:
         float age, life, angle, spin, size;
     };
 
-    SwarmStyle style;
+    /// The style may change in flight.
+    explicit Swarm(const SwarmStyle& style) : style_(style) {}
 
     /// Lets the burst go from random points of the area, then the stream.
     void Start(const Rect& area, Random& random);
@@ -60,6 +61,7 @@ public:
 private:
     void EmitOne(float age, const Rect& area, Random& random);
 
+    const SwarmStyle& style_;
     std::vector<Particle> particles_;
     float streamLeft_ = 0;  // seconds
     float due_ = 0;         // the part of the stream's next particle that has come already

@@ -66,9 +66,10 @@ public:
         assert(system && "nobody has provided this");
         return *static_cast<T*>(system.get());
     }
+    /// Uses one that belongs to somebody else, who outlives this world.
     template <class T>
-    void Provide(std::shared_ptr<T> system) {
-        systems_[typeid(T)] = std::move(system);
+    void Provide(T& system) {
+        systems_[typeid(T)] = std::shared_ptr<void>(std::shared_ptr<void>(), &system);
     }
 
     /// Says that the next picture differs from the last. Nothing is drawn while nobody does.

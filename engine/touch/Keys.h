@@ -41,6 +41,14 @@ public:
     /// It went down since the last frame.
     bool Pressed(Key key) const;
 
+    /// Somebody wants text: a phone shows its keyboard.
+    void SetTextWanted(bool wanted) {
+        if (wanted == textWanted_) return;
+        textWanted_ = wanted;
+        onTextWanted.Raise(wanted);
+    }
+    Signal<bool> onTextWanted;
+
     Signal<Key> pressed;  // also when the key repeats
     Signal<const std::string&> typed;
 
@@ -51,6 +59,7 @@ private:
     };
     World& world_;
     std::map<Key, State> states_;
+    bool textWanted_ = false;
 };
 
 }  // namespace engine

@@ -16,7 +16,7 @@ std::string notices;
 
 class Box final : public Graphic {
 public:
-    void Draw(Painter&, const Affine&, const Color&) const override {}
+    void Draw(Painter&, const Color&) const override {}
 };
 
 class Key final : public Component, public PressHandler, public ClickHandler, public HoverHandler {

@@ -13,7 +13,7 @@ namespace {
 
 class Box final : public Graphic {
 public:
-    void Draw(Painter&, const Affine&, const Color&) const override {}
+    void Draw(Painter&, const Color&) const override {}
 };
 
 /// A canvas of 1000 × 1000 pixels with one widget in its middle.

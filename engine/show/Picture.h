@@ -26,6 +26,7 @@ public:
     /// From 0, nothing, to 1.
     Picture& SetFill(float amount, FillWay way = FillWay::Rightwards);
     float Fill() const { return fill_; }
+    FillWay WayOfFill() const { return fillWay_; }
     const Sprite& GetSprite() const { return sprite_; }
     /// Of a sliced picture's borders.
     float borderScale = 1;

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "app/CommandLine.h"
+#include "app/Languages.h"
 #include "app/Scenes.h"
 #include "engine/app/App.h"
 #include "engine/app/PlayScript.h"
@@ -15,6 +16,7 @@ int Run(const app::CommandLine& line) {
 
     engine::App app(line.options);
     app::AddScenes(app.world);
+    app::Speak(app.world, "US_en");
     if (!app.world.Load(line.scene)) return 1;
     if (script) script->StartIn(app);
     return app.Run();
@@ -26,9 +28,14 @@ int main(int count, char** words) {
     try {
         const app::CommandLine line = app::CommandLine::Read(count, words);
         switch (line.wish) {
-            case app::CommandLine::Wish::Help: std::fputs(app::CommandLine::Help().c_str(), stdout); return 0;
-            case app::CommandLine::Wish::Version: std::puts("Quillmont " QUILLMONT_VERSION); return 0;
-            case app::CommandLine::Wish::Run: return Run(line);
+            case app::CommandLine::Wish::Help:
+                std::fputs(app::CommandLine::Help().c_str(), stdout);
+                return 0;
+            case app::CommandLine::Wish::Version:
+                std::puts("Quillmont " QUILLMONT_VERSION);
+                return 0;
+            case app::CommandLine::Wish::Run:
+                return Run(line);
         }
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());

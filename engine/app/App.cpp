@@ -35,6 +35,7 @@ App::App(const AppOptions& options)
     sound.Mixer().SetMuted(options.mute);
     world.Provide(*this);
     world.Provide(files);
+    world.Provide(folders);
     world.Provide(preferences);
     world.Provide(pictures);
     world.Provide(fonts);

@@ -73,7 +73,7 @@ private:
 public:
     // From the ground up: each may use those above it, and goes before them.
     Files files;
-    const Folders folders;
+    Folders folders;
     Preferences preferences;
     Screen screen;
     Painter painter;

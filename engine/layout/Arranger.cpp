@@ -3,18 +3,27 @@
 #include "engine/core/World.h"
 
 namespace engine {
+namespace {
+
+constexpr float kUnlimited = 1e6f;
+
+}  // namespace
 
 void Arranger::ArrangeAll(World& world) {
     for (Arranger* arranger : world.FindAll<Arranger>())
         if (arranger->Enabled()) arranger->Arrange();
 }
 
+Vec2 Arranger::PreferredSize(float width) const {
+    const Vec2 own = GetTransform().Size();
+    if (!fitWidth && !fitHeight) return own;
+    const Vec2 content = ContentSize(width);
+    return {fitWidth ? content.x : own.x, fitHeight ? content.y : own.y};
+}
+
 void Arranger::Arrange() {
     Transform& transform = GetTransform();
-    if (fitWidth || fitHeight) {
-        const Vec2 preferred = PreferredSize(fitWidth ? 1e6f : transform.Bounds().width);
-        transform.SetSize({fitWidth ? preferred.x : transform.Size().x, fitHeight ? preferred.y : transform.Size().y});
-    }
+    transform.SetSize(PreferredSize(fitWidth ? kUnlimited : transform.Bounds().width));
     ArrangeChildren(transform.Bounds().Size() - margins.Size());
 }
 

@@ -32,13 +32,17 @@ class Arranger : public Component, public Measured {
 public:
     Margins margins;
     float spacing = 0;
-    // Takes the size of its content, for objects that no other arranger sizes.
+    // Takes the size of its content; otherwise it keeps its own, or what an arranger around it gives.
     bool fitWidth = false, fitHeight = false;
+
+    Vec2 PreferredSize(float width) const final;
 
     /// Arranges everything in the world, from the outermost to the innermost.
     static void ArrangeAll(World& world);
 
 protected:
+    /// Of the content with its margins, when no more than this width is to be had.
+    virtual Vec2 ContentSize(float width) const = 0;
     virtual void ArrangeChildren(Vec2 room) = 0;
 
     std::vector<Object*> Items() const;

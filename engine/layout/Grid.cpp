@@ -9,7 +9,7 @@ int Grid::Columns(float width, int items) const {
     return std::clamp(fitting, 1, std::max(1, items));
 }
 
-Vec2 Grid::PreferredSize(float width) const {
+Vec2 Grid::ContentSize(float width) const {
     const int items = int(Items().size());
     if (items == 0) return margins.Size();
     const int across = Columns(width - margins.Size().x, items), down = (items + across - 1) / across;

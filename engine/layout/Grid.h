@@ -10,10 +10,9 @@ public:
     Vec2 cell{100, 100};
     int columns = 0;  // 0: as many as fit
 
-    Vec2 PreferredSize(float width) const override;
-
 private:
     int Columns(float width, int items) const;
+    Vec2 ContentSize(float width) const override;
     void ArrangeChildren(Vec2 room) override;
 };
 

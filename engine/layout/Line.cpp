@@ -47,7 +47,7 @@ float Line::TotalLength(const std::vector<Slot>& slots) const {
     return total;
 }
 
-Vec2 Line::PreferredSize(float width) const {
+Vec2 Line::ContentSize(float width) const {
     const std::vector<Slot> slots = Measure(width - margins.Size().x);
     float breadth = 0;
     for (const Slot& slot : slots) breadth = std::max(breadth, Breadth(slot.size));

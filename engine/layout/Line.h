@@ -12,7 +12,6 @@ public:
     Align along = Align::Start;    // where the whole line stands when there is room to spare
     Align across = Align::Center;  // where each child stands in the line's breadth
 
-    Vec2 PreferredSize(float width) const final;
 
 protected:
     explicit Line(bool upright) : upright_(upright) {}
@@ -27,6 +26,7 @@ private:
     float Breadth(Vec2 size) const { return upright_ ? size.x : size.y; }
     Vec2 Sized(float length, float breadth) const { return upright_ ? Vec2{breadth, length} : Vec2{length, breadth}; }
     float TotalLength(const std::vector<Slot>& slots) const;
+    Vec2 ContentSize(float width) const final;
     void ArrangeChildren(Vec2 room) final;
 
     bool upright_;

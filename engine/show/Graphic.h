@@ -18,6 +18,8 @@ public:
 
     /// A finger on it meets it, and nothing behind it.
     bool touchable = true;
+    /// How far outside of its rectangle it still meets one: small things are hard to hit.
+    float touchMargin = 0;
 
     /// Whether a point around the pivot lies on it.
     virtual bool Covers(Vec2 point) const;

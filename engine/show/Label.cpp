@@ -28,7 +28,7 @@ Label& Label::SetShownLetters(int letters) {
 TextLayout& Label::Layout() const {
     if (!layout_) layout_ = std::make_unique<TextLayout>(GetWorld().System<Fonts>());
     TextStyle style = style_;
-    style.color = {1, 1, 1, 1};
+    style.color = GetColor().WithAlpha(1);
     if (style.direction == TextDirection::FromText)
         style.direction = GetTransform().RightToLeft() ? TextDirection::RightToLeft : TextDirection::LeftToRight;
     layout_->Set(text_, style, GetTransform().Bounds());
@@ -44,7 +44,7 @@ Vec2 Label::PreferredSize(float width) const {
 }
 
 void Label::Draw(Painter& painter, const Color& tint) const {
-    Layout().Draw(painter, GetTransform().ToWorld(), tint, shownLetters_);
+    Layout().Draw(painter, GetTransform().ToWorld(), {1, 1, 1, tint.a}, shownLetters_);
 }
 
 }  // namespace engine

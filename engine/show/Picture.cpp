@@ -42,8 +42,6 @@ Picture& Picture::SetFill(float amount, FillWay way) {
     return *this;
 }
 
-Vec2 Picture::PreferredSize(float) const { return GetTransform().Size(); }
-
 void Picture::Draw(Painter& painter, const Color& tint) const {
     const Affine& place = GetTransform().ToWorld();
     const Rect room = GetTransform().Bounds();

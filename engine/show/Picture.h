@@ -2,13 +2,12 @@
 
 #include "engine/draw/Painter.h"
 #include "engine/draw/Sprite.h"
-#include "engine/layout/Arranger.h"
 #include "engine/show/Graphic.h"
 
 namespace engine {
 
 /// A picture from an atlas, or a plain rectangle when it has none.
-class Picture final : public Graphic, public Measured {
+class Picture final : public Graphic {
 public:
     /// How it takes up its object's rectangle.
     enum class Mode {
@@ -31,7 +30,6 @@ public:
     /// Of a sliced picture's borders.
     float borderScale = 1;
 
-    Vec2 PreferredSize(float width) const override;
     void Draw(Painter& painter, const Color& tint) const override;
 
 private:

@@ -81,7 +81,7 @@ void Stage::CollectObject(const Object& object, Surroundings around) {
 void Stage::Draw(Painter& painter) {
     int cut = -1;
     for (const Item& item : Items()) {
-        if (item.alpha <= 0) continue;
+        if (item.alpha * item.graphic->GetColor().a <= 0) continue;
         if (item.cut != cut) ChangeCut(painter, std::exchange(cut, item.cut), item.cut);
         painter.SetBase(item.view);
         const Color& color = item.graphic->GetColor();

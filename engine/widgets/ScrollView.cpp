@@ -13,7 +13,7 @@ constexpr float kSlowest = 8;  // units a second, below which a glide ends
 }  // namespace
 
 void ScrollView::OnCreate() {
-    if (content) content->GetTransform().SetAnchor({0, 1}).SetPivot({0, 1}).SetPosition({});
+    if (content) content->GetTransform().SetPivot({0, 1}).SetPosition({});
 }
 
 Vec2 ScrollView::Reach() const {

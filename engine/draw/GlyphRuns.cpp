@@ -1,0 +1,76 @@
+#include "engine/draw/GlyphRuns.h"
+
+#include <pango/pangocairo.h>
+
+namespace engine {
+namespace {
+
+float FromPango(int length) { return float(length) / PANGO_SCALE; }
+
+/// For each byte of the text the number of its letter, and the count of letters at the end.
+std::vector<int> NumberLetters(PangoLayout* layout) {
+    const char* text = pango_layout_get_text(layout);
+    int places = 0;
+    const PangoLogAttr* attributes = pango_layout_get_log_attrs_readonly(layout, &places);
+    std::vector<int> letters;
+    int letter = -1;
+    const char* at = text;
+    for (int i = 0; i + 1 < places; ++i) {
+        if (attributes[i].is_cursor_position) ++letter;
+        const char* next = g_utf8_next_char(at);
+        letters.insert(letters.end(), std::size_t(next - at), std::max(letter, 0));
+        at = next;
+    }
+    letters.push_back(letter + 1);
+    return letters;
+}
+
+const PangoAttrShape* ShapeOf(const PangoItem& item) {
+    for (GSList* each = item.analysis.extra_attrs; each; each = each->next) {
+        auto* attribute = static_cast<PangoAttribute*>(each->data);
+        if (attribute->klass->type == PANGO_ATTR_SHAPE) return reinterpret_cast<const PangoAttrShape*>(attribute);
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+GlyphRuns GlyphRuns::Read(PangoLayout* layout) {
+    GlyphRuns result;
+    const std::vector<int> letters = NumberLetters(layout);
+    result.letters = letters.back();
+    PangoLayoutIter* place = pango_layout_get_iter(layout);
+    do {
+        const PangoGlyphItem* run = pango_layout_iter_get_run_readonly(place);
+        if (!run) continue;  // the end of a line
+        PangoRectangle extents;
+        pango_layout_iter_get_run_extents(place, nullptr, &extents);
+        const float baseline = FromPango(pango_layout_iter_get_baseline(place));
+        const auto start = std::size_t(run->item->offset);
+        if (const PangoAttrShape* shape = ShapeOf(*run->item)) {
+            const PangoRectangle& room = shape->logical_rect;
+            result.pictures.push_back({GPOINTER_TO_SIZE(shape->data),
+                                       {FromPango(extents.x), -baseline - FromPango(room.y + room.height),
+                                        FromPango(room.width), FromPango(room.height)},
+                                       letters[start]});
+            continue;
+        }
+        const std::size_t begin = result.glyphs.size();
+        int x = extents.x;
+        for (int i = 0; i < run->glyphs->num_glyphs; ++i) {
+            const PangoGlyphInfo& glyph = run->glyphs->glyphs[i];
+            const std::size_t byte = start + std::size_t(run->glyphs->log_clusters[i]);
+            const Vec2 pen = {FromPango(x + glyph.geometry.x_offset), -baseline - FromPango(glyph.geometry.y_offset)};
+            x += glyph.geometry.width;
+            if (glyph.glyph == PANGO_GLYPH_EMPTY) continue;
+            // Glyph 0 is the box that stands for what no font has.
+            const std::uint32_t index = glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG ? 0 : glyph.glyph;
+            result.glyphs.push_back({index, pen, byte, letters[byte]});
+        }
+        result.runs.push_back({run->item->analysis.font, begin, result.glyphs.size()});
+    } while (pango_layout_iter_next_run(place));
+    pango_layout_iter_free(place);
+    return result;
+}
+
+}  // namespace engine

@@ -1,0 +1,113 @@
+#include "engine/draw/LineSetter.h"
+
+#include <pango/pangocairo.h>
+
+#include "engine/draw/Fonts.h"
+
+namespace engine {
+namespace {
+
+/// Room is a little wider than asked for, lest a text wrap in a box that was made to measure, by an error in rounding.
+constexpr float tolerance = 0.05f;
+
+int ToPango(float units) { return int(std::lround(std::min(units, 1e5f) * PANGO_SCALE)); }
+
+bool IsRightToLeft(const std::string& text, TextDirection direction) {
+    if (direction != TextDirection::FromText) return direction == TextDirection::RightToLeft;
+    return pango_find_base_dir(text.data(), int(text.size())) == PANGO_DIRECTION_RTL;
+}
+
+PangoAlignment Alignment(TextAlign align, bool rightToLeft) {
+    if (align == TextAlign::Center) return PANGO_ALIGN_CENTER;
+    return (align == TextAlign::Start) == rightToLeft ? PANGO_ALIGN_RIGHT : PANGO_ALIGN_LEFT;
+}
+
+/// Room for a picture as high as the text's letters with a little above and below.
+PangoAttribute* PictureRoom(const Sprite& sprite, float size, std::size_t span) {
+    const Vec2 pixels = sprite.Size();
+    const float width = pixels.y > 0 ? size * pixels.x / pixels.y : size;
+    const PangoRectangle room = {0, ToPango(size * -0.85f), ToPango(width), ToPango(size)};
+    return pango_attr_shape_new_with_data(&room, &room, GSIZE_TO_POINTER(span), nullptr, nullptr);
+}
+
+}  // namespace
+
+_PangoLayout* LineSetter::Set(Vec2 box) const {
+    const bool rightToLeft = IsRightToLeft(text_.plain, style_.direction);
+    PangoLayout* layout = pango_layout_new(fonts_.Context(rightToLeft));
+    pango_layout_set_auto_dir(layout, false);
+    pango_layout_set_text(layout, text_.plain.data(), int(text_.plain.size()));
+    pango_layout_set_alignment(layout, Alignment(style_.align, rightToLeft));
+    if (style_.lineSpacing != 1) pango_layout_set_line_spacing(layout, style_.lineSpacing);
+
+    const bool mayShrink = style_.smallestSize > 0 && style_.smallestSize < style_.size;
+    SetSize(layout, mayShrink ? FittingSize(layout, box) : style_.size);
+    SetWidth(layout, box);
+    return layout;
+}
+
+float LineSetter::Factor(const MarkupSpan& span) const { return span.size > 0 ? span.size / style_.size : -span.size; }
+
+void LineSetter::SetSize(PangoLayout* layout, float size) const {
+    PangoFontDescription* font = pango_font_description_new();
+    // Emoji come from the font that is left. Were it named here, it would also draw the digits.
+    pango_font_description_set_family_static(font, "Fredoka, Rubik");
+    pango_font_description_set_weight(font, PangoWeight(style_.weight));
+    pango_font_description_set_absolute_size(font, double(size) * PANGO_SCALE);
+    pango_layout_set_font_description(layout, font);
+    pango_font_description_free(font);
+
+    PangoAttrList* attributes = pango_attr_list_new();
+    const auto add = [&](PangoAttribute* attribute, const MarkupSpan& span) {
+        attribute->start_index = guint(span.begin);
+        attribute->end_index = guint(span.end);
+        pango_attr_list_change(attributes, attribute);
+    };
+    float pictureSize = size;
+    std::size_t pictureSizeEnd = 0;
+    for (std::size_t i = 0; i < text_.spans.size(); ++i) {
+        const MarkupSpan& span = text_.spans[i];
+        if (span.begin >= pictureSizeEnd) pictureSize = size;
+        if (span.kind == MarkupSpan::Kind::Bold) {
+            add(pango_attr_weight_new(PangoWeight(std::max(style_.weight, int(PANGO_WEIGHT_BOLD)))), span);
+        } else if (span.kind == MarkupSpan::Kind::Size) {
+            pictureSize = size * Factor(span);
+            pictureSizeEnd = span.end;
+            add(pango_attr_size_new_absolute(ToPango(pictureSize)), span);
+        } else if (span.kind == MarkupSpan::Kind::Picture) {
+            add(PictureRoom(fonts_.PictureNamed(span.name), pictureSize, i), span);
+        }
+    }
+    pango_layout_set_attributes(layout, attributes);
+    pango_attr_list_unref(attributes);
+}
+
+void LineSetter::SetWidth(PangoLayout* layout, Vec2 box) const {
+    const bool bound = (style_.wrap || style_.ellipsis) && std::isfinite(box.x);
+    pango_layout_set_width(layout, bound ? ToPango(box.x + tolerance) : -1);
+    pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+    if (!style_.ellipsis) return;
+    pango_layout_set_ellipsize(layout, PANGO_ELLIPSIZE_END);
+    pango_layout_set_height(layout, style_.wrap ? ToPango(box.y) : -1);
+}
+
+bool LineSetter::Fits(PangoLayout* layout, float size, Vec2 box) const {
+    SetSize(layout, size);
+    int width = 0, height = 0;
+    pango_layout_get_size(layout, &width, &height);
+    return width <= ToPango(box.x + tolerance) && height <= ToPango(box.y + tolerance);
+}
+
+float LineSetter::FittingSize(PangoLayout* layout, Vec2 box) const {
+    pango_layout_set_width(layout, style_.wrap ? ToPango(box.x + tolerance) : -1);
+    pango_layout_set_wrap(layout, PANGO_WRAP_WORD);  // so that a word that is too long makes the text too wide
+    if (Fits(layout, style_.size, box)) return style_.size;
+    float fits = style_.smallestSize, tooLarge = style_.size;
+    while (tooLarge - fits > 0.5f) {
+        const float middle = (fits + tooLarge) / 2;
+        (Fits(layout, middle, box) ? fits : tooLarge) = middle;
+    }
+    return fits;
+}
+
+}  // namespace engine

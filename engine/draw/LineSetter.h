@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/draw/Markup.h"
+#include "engine/draw/TextStyle.h"
+
+struct _PangoLayout;
+
+namespace engine {
+
+class Fonts;
+
+/// Sets a text in lines: gives a Pango layout its letters, sizes, width and alignment.
+class LineSetter final {
+public:
+    LineSetter(Fonts& fonts, const MarkupText& text, const TextStyle& style)
+        : fonts_(fonts), text_(text), style_(style) {}
+
+    /// A new layout, which belongs to the caller. Its coordinates are units times PANGO_SCALE.
+    _PangoLayout* Set(Vec2 box) const;
+
+private:
+    void SetSize(_PangoLayout* layout, float size) const;
+    void SetWidth(_PangoLayout* layout, Vec2 box) const;
+    bool Fits(_PangoLayout* layout, float size, Vec2 box) const;
+    /// The largest size between the style's two at which the text fits; the smallest one if none does.
+    float FittingSize(_PangoLayout* layout, Vec2 box) const;
+    /// How much larger than the rest of the text the span is.
+    float Factor(const MarkupSpan& span) const;
+
+    Fonts& fonts_;
+    const MarkupText& text_;
+    const TextStyle& style_;
+};
+
+}  // namespace engine

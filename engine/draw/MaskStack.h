@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/math/Geometry.h"
+
+namespace engine {
+
+/// Shapes that limit where a frame is drawn, each inside or outside of its own shape, all of them at once. Each takes
+/// one bit of the stencil buffer, so eight can be nested; a deeper one limits nothing.
+class MaskStack final {
+public:
+    void Begin();
+    /// Ends the drawing of the shape begun last.
+    void Use(bool inside);
+    void End();
+
+    /// True between Begin and Use.
+    bool DrawsShape() const { return !masks_.empty() && masks_.back().state == State::Shape; }
+    /// Notes what the shape covers, in pixels.
+    void Cover(const Rect& bounds);
+    /// Sets the driver's state for drawing.
+    void Bind() const;
+
+private:
+    enum class State { Shape, Inside, Outside };
+    struct Mask {
+        State state = State::Shape;
+        float left = 0, bottom = 0, right = 0, top = 0;
+    };
+    void Wipe(const Mask& mask, unsigned bit) const;
+
+    std::vector<Mask> masks_;
+};
+
+}  // namespace engine

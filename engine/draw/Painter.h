@@ -1,0 +1,95 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/math/Geometry.h"
+
+namespace engine {
+
+class Batch;
+class GlyphPages;
+class Screen;
+struct Sprite;
+
+/// The way in which a picture fills up as its amount grows from 0 to 1. The last two turn round its centre from the
+/// top.
+enum class FillWay { Rightwards, Leftwards, Upwards, Downwards, Clockwise, CounterClockwise };
+
+/// A corner of free triangles.
+struct MeshCorner {
+    Vec2 position;
+    Vec2 onPicture;  // fractions of the picture's sides from its lower left corner
+    Color color;
+};
+
+/// What a frame cost.
+struct FrameCost {
+    int drawCalls = 0;
+    double driverSeconds = 0;
+    double ownSeconds = 0;  // all other time from Begin to End, with the callers' own
+};
+
+/// Draws a frame: pictures, shapes and text, each later one over the earlier ones. Positions are in units of the
+/// caller's choice (y up), which `SetBase` maps to the screen's pixels.
+class Painter final {
+public:
+    Painter();
+    ~Painter();
+
+    /// Between these two the frame is drawn, and all textures used must live.
+    void Begin(const Screen& screen);
+    void End();
+    /// Hands over what was drawn so far. To be called before using the graphics driver directly.
+    void Flush();
+
+    /// Units to pixels from the lower left corner of the screen; set for each camera or canvas. Begin resets it.
+    void SetBase(const Affine& toScreen) { base_ = toScreen; }
+    const Affine& Base() const { return base_; }
+
+    void Draw(const Sprite& sprite, const Affine& transform, const Rect& where, const Color& tint = {});
+    /// The borders of the picture keep their size, times `borderScale`, and what is between them is stretched.
+    void DrawSliced(const Sprite& sprite, const Affine& transform, const Rect& where, const Color& tint = {},
+                    float borderScale = 1);
+    void DrawFilled(const Sprite& sprite, const Affine& transform, const Rect& where, FillWay way, float amount,
+                    const Color& tint = {});
+    /// Shows a window on an endless pattern of the picture. The window is in picture sizes from the lower left corner
+    /// of one of them: {0, 0, 2, 1} shows two side by side, {0.5, 0, 1, 1} one that has moved on by half.
+    void DrawPattern(const Sprite& sprite, const Affine& transform, const Rect& where, const Rect& window,
+                     const Color& tint = {});
+    /// Each three indices are a triangle.
+    void DrawMesh(const Sprite& sprite, const Affine& transform, std::span<const MeshCorner> corners,
+                  std::span<const std::uint16_t> indices);
+
+    /// Until PopClip, only what is in the rectangle (and in the clips around it) is seen. Free for upright ones.
+    void PushClip(const Affine& transform, const Rect& clip);
+    void PopClip();
+
+    /// What is drawn from BeginMask on isn't seen but makes a shape, where it is at least half opaque. Then, until
+    /// EndMask, only what is inside the shape is seen, or only what is outside. Eight can be nested.
+    void BeginMask();
+    void UseMask(bool inside = true);
+    void EndMask();
+
+    /// The cost of the frame ended last.
+    const FrameCost& Cost() const { return cost_; }
+
+private:
+    friend class TextLayout;
+    struct Clip {
+        Rect former;
+        bool isMask;
+    };
+
+    std::unique_ptr<Batch> batch_;
+    std::unique_ptr<GlyphPages> glyphs_;
+    Affine base_;
+    std::vector<Clip> clips_;
+    FrameCost cost_;
+    std::chrono::steady_clock::time_point begun_;
+};
+
+}  // namespace engine

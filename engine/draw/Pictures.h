@@ -1,0 +1,50 @@
+#pragma once
+
+#include <filesystem>
+#include <future>
+#include <map>
+#include <memory>
+#include <optional>
+#include <set>
+#include <string>
+#include <string_view>
+
+#include "engine/draw/Sprite.h"
+
+namespace engine {
+
+/// Finds pictures by name: "ui/star" is the picture "star" of the file pictures/ui.atlas in the content folder. An
+/// atlas is loaded when first needed and stays in memory while one of its sprites lives.
+class Pictures final {
+public:
+    explicit Pictures(std::filesystem::path contentFolder);
+
+    /// What is missing is reported once, and looks like a pink chequerboard.
+    Sprite Get(std::string_view name);
+    /// Reads an atlas on another thread, so that the first Get need not wait.
+    void Preload(const std::string& atlas);
+
+private:
+    /// An atlas as it comes from its file, ready to be given to the graphics driver.
+    struct LoadedAtlas {
+        std::map<std::string, AtlasFile::Picture> pictures;
+        TextureImage page;
+    };
+    struct Atlas {
+        std::map<std::string, AtlasFile::Picture> pictures;
+        std::weak_ptr<const Texture> texture;
+        std::future<std::optional<LoadedAtlas>> loading;
+    };
+    static std::optional<LoadedAtlas> Read(const std::filesystem::path& file);
+
+    /// The texture of the atlas, loaded if need be; nothing for one that can't be.
+    std::shared_ptr<const Texture> Load(Atlas& atlas, const std::string& name);
+    const Sprite& Placeholder();
+
+    std::filesystem::path folder_;
+    std::map<std::string, Atlas, std::less<>> atlases_;
+    std::set<std::string, std::less<>> reported_;
+    std::optional<Sprite> placeholder_;
+};
+
+}  // namespace engine

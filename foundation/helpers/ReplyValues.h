@@ -1,0 +1,21 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/data/JsonForward.h"
+
+namespace foundation {
+
+// The backend writes numbers as texts now and then, and the other way round.
+
+/// The member, or none when it is missing or null.
+const engine::Json* Present(const engine::Json& object, const char* key);
+/// Any scalar as text: true is "True".
+std::string AsText(const engine::Json& value);
+/// None when its text is no 32-bit whole number.
+std::optional<int> AsNumber(const engine::Json& value);
+/// None when its text is no finite number.
+std::optional<float> AsFraction(const engine::Json& value);
+
+}  // namespace foundation

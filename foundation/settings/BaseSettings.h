@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "engine/data/OrderedMap.h"
+
+namespace foundation {
+
+/// The settings that a family makes on this device, and what they are before.
+struct BaseSettings final {
+    enum class Settings { Language, Quality, Region, NONE };
+    using Table = engine::OrderedMap<Settings, std::string>;
+
+    static Table DefaultSettings();
+
+    /// How a setting is called in the settings file, and back. NONE stands for every unknown name.
+    static std::string Convert(Settings setting);
+    static Settings Convert(const std::string& name);
+};
+
+}  // namespace foundation

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+
+#include "engine/core/Signal.h"
+#include "foundation/helpers/PersistentManager.h"
+#include "foundation/settings/BaseSettings.h"
+
+namespace foundation {
+
+/// Holds the device's settings and keeps them on disk.
+///
+///     SettingsManager::TryChangeSetting(Settings::Language, "IL_he");
+class SettingsManager final : public PersistentManager<SettingsManager> {
+public:
+    using Settings = BaseSettings::Settings;
+
+    /// Raised with the new value, before it is saved.
+    std::map<Settings, engine::Signal<const std::string&>> settingsChangeEvents;
+
+    /// Begins again from the file, or from the defaults where there is none.
+    void InitialSetup(const std::function<void()>& onDone = {});
+
+    /// None for a setting that the file lacked.
+    std::optional<std::string> GetSetting(Settings setting) const;
+    /// False for an empty value, the present one, and a setting that the file lacked.
+    bool ChangeSetting(Settings setting, const std::string& value);
+
+    // The same for whoever doesn't know whether there is a manager yet.
+    static std::optional<std::string> TryGetSetting(Settings setting);
+    static bool TryChangeSetting(Settings setting, const std::string& value);
+
+private:
+    BaseSettings::Table settings_;
+};
+
+}  // namespace foundation

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <stdlib.h>
+
+#include <cerrno>
+
+#include "engine/core/World.h"
+#include "engine/data/Disk.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/data/Preferences.h"
+
+namespace foundation {
+
+/// A world with files and preferences of its own: none at first, and none are left behind.
+class TestApp final {
+public:
+    ~TestApp() { std::filesystem::remove_all(folders.data); }
+
+    /// While set, nothing can be written.
+    bool diskFull = false;
+
+private:
+    struct SmallDisk final : engine::Disk {
+        const bool& full;
+        explicit SmallDisk(const bool& fullNow) : full(fullNow) {}
+        ssize_t Write(int file, const char* bytes, std::size_t count) override {
+            if (!full) return Disk::Write(file, bytes, count);
+            errno = ENOSPC;
+            return -1;
+        }
+    };
+    static std::filesystem::path MakeFolder() {
+        std::string name = std::filesystem::temp_directory_path() / "quillmont-test-XXXXXX";
+        return mkdtemp(name.data());
+    }
+
+    SmallDisk disk_{diskFull};
+
+public:
+    engine::Files files{disk_};
+    engine::Folders folders = engine::Folders::Find("quillmont", MakeFolder());
+    engine::Preferences preferences{files, folders.data / "preferences.json"};
+    engine::World world;
+
+    TestApp() {
+        world.Provide(files);
+        world.Provide(folders);
+        world.Provide(preferences);
+    }
+};
+
+}  // namespace foundation

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+
+namespace tools {
+
+/// Makes everything that the app reads of the tables in the folder content: file names with their bytes. A mistake in a
+/// table throws a ContentError.
+std::map<std::string, std::string> BuildTables(const std::filesystem::path& content);
+
+}  // namespace tools

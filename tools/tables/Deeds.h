@@ -1,0 +1,13 @@
+#pragma once
+
+#include "tools/tables/GameData.h"
+
+namespace tools {
+
+struct Curriculum;
+class TableRow;
+
+/// Reads the rest of a line such as "lessons 5 and course Math 4" and says by which stats the app sees it done.
+GameData::Conditions ReadDeeds(TableRow& row, const Curriculum& curriculum);
+
+}  // namespace tools

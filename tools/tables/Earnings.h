@@ -1,0 +1,40 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tools/tables/GameData.h"
+
+namespace tools {
+
+class TableRow;
+
+/// An amount of experience or gems.
+struct Amount {
+    const char* table = "XpTable";
+    std::string kind;
+    int count = 0;
+
+    static Amount Read(TableRow& row);
+
+    /// An inventory takes an item only once: each task that pays needs an item of its own. Returns its name.
+    std::string AddItemFor(const std::string& task, GameData& data, const Place& place) const;
+};
+
+/// What a child earns for what it does; earnings.table.
+struct Earnings {
+    Amount lesson, challenge, star, adventure;
+
+    struct Streak {
+        int days = 0;
+        Amount amount;
+        Place place;
+    };
+    std::vector<Streak> streaks;
+
+    static Earnings Read(const std::filesystem::path& file);
+};
+
+}  // namespace tools

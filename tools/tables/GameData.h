@@ -1,0 +1,44 @@
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "tools/tables/Place.h"
+
+namespace tools {
+
+/// Holds when the stat has reached the value.
+struct Condition {
+    std::string stat;
+    int value = 1;
+};
+
+/// The contents of GameData.db: all that a child can earn, and how. Names are unique among all items, all tasks and all
+/// requirements; a second one is a mistake of the place that it comes from.
+class GameData final {
+public:
+    using Conditions = std::vector<Condition>;
+
+    /// `value` is the amount of experience or gems, else what the item's users make of it.
+    void AddItem(const char* table, const std::string& name, const std::string& value, const Place& place);
+    void AddTask(const char* table, const std::string& name, const Conditions& conditions,
+                 const std::vector<std::string>& items, const Place& place);
+    void AddRequirement(const std::string& name, const Conditions& conditions, const Place& place);
+    /// `game` opens at the level; `text` is the key of what it asks for.
+    void AddDaily(const std::string& day, const std::string& task, const std::string& game, int level,
+                  const std::string& text, const Place& place);
+    void AddDailyReward(const std::string& name, const std::string& item, const std::string& task);
+
+    /// The whole file. The same contents always give the same bytes.
+    std::string Database() const;
+
+private:
+    using Cells = std::vector<std::string>;
+
+    std::map<std::string, std::vector<Cells>> rows_;  // by table
+    std::set<std::string> items_, tasks_, requirements_;
+};
+
+}  // namespace tools

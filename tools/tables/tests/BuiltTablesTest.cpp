@@ -1,0 +1,189 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <sqlite3.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "tools/tables/Build.h"
+
+// These tests read what the build made of the project's own tables, as the app does.
+namespace tools {
+namespace {
+
+namespace fs = std::filesystem;
+using Json = nlohmann::ordered_json;
+using Rows = std::vector<std::vector<std::string>>;
+
+const fs::path sources = SOURCE_FOLDER, builtContent = BUILT_CONTENT_FOLDER;
+
+std::string ReadAll(const fs::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+Json ReadJson(const std::string& name) { return Json::parse(ReadAll(builtContent / name)); }
+
+Rows Select(const std::string& sql) {
+    sqlite3* database = nullptr;
+    EXPECT_EQ(sqlite3_open_v2((builtContent / "GameData.db").c_str(), &database, SQLITE_OPEN_READONLY, nullptr),
+              SQLITE_OK);
+    Rows rows;
+    const auto add = [](void* to, int count, char** cells, char**) {
+        static_cast<Rows*>(to)->emplace_back(cells, cells + count);
+        return 0;
+    };
+    EXPECT_EQ(sqlite3_exec(database, sql.c_str(), add, &rows, nullptr), SQLITE_OK) << sqlite3_errmsg(database);
+    sqlite3_close(database);
+    return rows;
+}
+
+Json ParseCell(std::string cell) {
+    std::ranges::replace(cell, '\'', '"');
+    return Json::parse(cell);
+}
+
+const std::vector<std::string> itemTables = {"XpTable",       "GemsTable",      "AdventuresTable", "TitlesTable",
+                                             "StickersTable", "CosmeticsTable", "ExtrasTable"};
+const std::vector<std::string> taskTables = {"LessonsTasks",  "AdventuresTasks", "MicroGamesTasks", "TitlesTasks",
+                                             "StickersTasks", "RewardTasks",     "StreakTasks",     "DailysTasks"};
+
+Rows SelectFromAll(const std::vector<std::string>& tables, const std::string& columns) {
+    Rows all;
+    for (const std::string& table : tables)
+        for (auto& row : Select("SELECT " + columns + " FROM " + table)) all.push_back(std::move(row));
+    return all;
+}
+
+std::set<std::string> TextKeys() {
+    std::set<std::string> keys;
+    std::istringstream lines(ReadAll(builtContent / "texts/US_en.csv"));
+    for (std::string line; std::getline(lines, line);) keys.insert(line.substr(0, line.find(',')));
+    return keys;
+}
+
+bool Holds(const Json& conditions, const std::set<std::string>& flags) {
+    return std::ranges::all_of(conditions, [&](const Json& condition) {
+        return condition.at("value") == 1 && flags.contains(condition.at("stat"));
+    });
+}
+
+}  // namespace
+
+TEST(BuiltTables, AreMadeOfTheTablesOfTodayAndTheSameEachTime) {
+    for (const auto& [name, bytes] : BuildTables(sources / "content"))
+        EXPECT_TRUE(bytes == ReadAll(builtContent / name)) << name;
+}
+
+TEST(BuiltTables, TreeHasFiveSubjectsOfEightCoursesThatEndWithAChallenge) {
+    const auto texts = TextKeys();
+    const Json assets = ReadJson("curriculum/assets.json");
+    std::set<std::string> ids;
+    const auto expectActivity = [&](const Json& id, std::string path) {
+        EXPECT_TRUE(ids.insert(id).second) << id;
+        ASSERT_TRUE(path.starts_with("Assets/Resources/"));
+        EXPECT_FALSE(assets.at(path.substr(17)).at("path").empty());
+    };
+    const Json tree = ReadJson("curriculum/IL_iw.json").at("curriculum");
+    EXPECT_EQ(tree.at("language"), "IL_iw");
+    std::string subjects;
+    for (const Json& subject : tree.at("all_subjects")) {
+        subjects += subject.at("title").get<std::string>() + " ";
+        EXPECT_EQ(subject.at("courses").size(), 8u);
+        for (const Json& course : subject.at("courses")) {
+            EXPECT_TRUE(texts.contains(course.at("title")));
+            EXPECT_EQ(course.at("lessons").size(), 4u);
+            for (const Json& lesson : course.at("lessons")) {
+                EXPECT_TRUE(texts.contains(lesson.at("title")));
+                EXPECT_TRUE(ids.insert(lesson.at("lesson_id")).second);
+                EXPECT_FALSE(lesson.at("activities").empty());
+                for (const Json& activity : lesson.at("activities"))
+                    expectActivity(activity.at("activity_id"), activity.at("activity_path"));
+            }
+            EXPECT_EQ(std::prev(course.end()).key(), "challenge");
+            const Json& challenge = course.at("challenge");
+            expectActivity(challenge.at("challenge_id"),
+                           challenge.at("challenge_path").get<std::string>() + "/Challenge");
+            EXPECT_LT(challenge.at("star_2"), challenge.at("star_3"));
+        }
+    }
+    EXPECT_EQ(subjects, "Math Science Coding Space English ");
+}
+
+TEST(BuiltTables, DatabaseHasItsEighteenTables) {
+    std::set<std::string> names;
+    for (const auto& row : Select("SELECT name FROM sqlite_master")) names.insert(row[0]);
+    std::set<std::string> expected = {"LessonsRequirements", "DailysTable", "DailyRewards"};
+    expected.insert(itemTables.begin(), itemTables.end());
+    expected.insert(taskTables.begin(), taskTables.end());
+    EXPECT_EQ(names, expected);
+    EXPECT_EQ(names.size(), 18u);
+}
+
+// An inventory takes an item once: two tasks with one item would pay once.
+TEST(BuiltTables, EachItemIsGivenByExactlyOneTask) {
+    std::map<std::string, int> gifts;
+    for (const auto& row : SelectFromAll(itemTables, "uid")) EXPECT_TRUE(gifts.emplace(row[0], 0).second) << row[0];
+    for (const auto& row : SelectFromAll(taskTables, "uid, reward"))
+        for (const Json& reward : ParseCell(row[1])) {
+            ASSERT_TRUE(gifts.contains(reward.at("uid"))) << row[0];
+            ++gifts[reward.at("uid")];
+        }
+    for (const auto& [item, count] : gifts) EXPECT_EQ(count, 1) << item;
+}
+
+TEST(BuiltTables, EveryLessonOpensWhenTheOnesBeforeAreDone) {
+    const auto requirements = Select("SELECT * FROM LessonsRequirements");
+    ASSERT_EQ(requirements.size(), 200u);
+    std::set<std::string> flags;
+    for (int subject = 1; subject <= 5; ++subject) flags.insert("S_" + std::to_string(subject) + "_C_1_L_0");
+    for (int slot = 0; slot < 200; ++slot) {
+        const auto& row = requirements[std::size_t(slot)];
+        EXPECT_TRUE(Holds(ParseCell(row[2]), flags)) << row[1];
+        const int lesson = slot % 5 + 1;
+        const std::string course = "S_" + std::to_string(slot / 40 + 1) + "_C_" + std::to_string(slot / 5 % 8 + 1);
+        EXPECT_FALSE(slot % 40 && Holds(ParseCell(row[2]), {"S_" + std::to_string(slot / 40 + 1) + "_C_1_L_0"}));
+        flags.insert(lesson == 5 ? course : course + "_L_" + std::to_string(lesson));
+    }
+}
+
+// The app knows no level beyond this experience.
+TEST(BuiltTables, WhoDoesEverythingReachesTheHighestLevel) {
+    EXPECT_GE(std::stoi(Select("SELECT sum(value) FROM XpTable")[0][0]), 25750);
+}
+
+TEST(BuiltTables, TenYearsHaveAGameEachDay) {
+    const auto texts = TextKeys();
+    std::map<std::string, std::string> tasks;
+    for (const auto& row : Select("SELECT uid, conditions FROM DailysTasks")) tasks[row[0]] = row[1];
+    const auto days = Select("SELECT date, info, julianday(date) FROM DailysTable");
+    ASSERT_EQ(days.size(), 3652u);
+    for (std::size_t day = 0; day < days.size(); ++day) {
+        EXPECT_EQ(std::stod(days[day][2]), std::stod(days[0][2]) + double(day));
+        const Json info = ParseCell(days[day][1]);
+        EXPECT_TRUE(texts.contains(info.at("text_key")));
+        EXPECT_THAT((std::set<std::string>{"TileMatch", "Pipes", "OneLine"}), testing::Contains(info.at("game_id")));
+        std::string date = days[day][0];
+        std::erase(date, '-');
+        EXPECT_EQ(tasks.at(info.at("task_id")), "[{'stat':'LCD','value':" + date + "}]");
+    }
+}
+
+TEST(BuiltTables, DailyRewardsComeInTheirOrder) {
+    const auto rewards = Select(
+        "SELECT DailyRewards.id, DailyRewards.reward, RewardTasks.conditions, "
+        "RewardTasks.reward FROM DailyRewards JOIN RewardTasks ON task = RewardTasks.uid "
+        "ORDER BY DailyRewards.id");
+    EXPECT_EQ(rewards.size(), std::size_t(std::stoi(Select("SELECT count(*) FROM DailyRewards")[0][0])));
+    ASSERT_FALSE(rewards.empty());
+    for (const auto& row : rewards) {
+        EXPECT_EQ(row[2], "[{'stat':'DR_Collected','value':" + row[0] + "}]");
+        EXPECT_EQ(row[3], "[{'uid':'" + row[1] + "'}]");
+    }
+}
+
+}  // namespace tools

@@ -1,0 +1,76 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "tools/pictures/tests/TemporaryFolder.h"
+#include "tools/tables/Build.h"
+#include "tools/tables/Texts.h"
+
+namespace tools {
+namespace {
+
+namespace fs = std::filesystem;
+
+int CountLines(const fs::path& file) {
+    std::ifstream stream(file);
+    return int(std::count(std::istreambuf_iterator<char>(stream), {}, '\n'));
+}
+
+}  // namespace
+
+// Each case adds one line to the project's own tables.
+TEST(Tables, NameFileAndLineOfAMistake) {
+    const struct {
+        const char *file, *line, *complaint;
+    } cases[] = {
+        {"texts/math.table", "Math.New | New", "one text for each language"},
+        {"texts/math.table", "Math.New | | חדש", "one text for each language"},
+        {"texts/math.table", "Math.FairShares | Shares | חלקים", "is there twice"},
+        {"texts/math.table", "Math: New | New | חדש", "is no key"},
+        {"curriculum/games.table", "chess Chess 1 Levels/Chess", "needs one *"},
+        {"curriculum/math.table", "lesson FruitSalad maze corners", "expected a course"},
+        {"curriculum/math.table", "course Unheard", "no text \"Math.Unheard\""},
+        {"curriculum/math.table", "course FairShares", "\"Math.FairShares\" is there twice"},
+        {"curriculum/adventures.table", "ToyCastle Adv-1 soon 10 20", "the day on which it opens"},
+        {"curriculum/adventures.table", "ToyCastle Adv-1 2026-01-01 20 10", "the seconds for two stars from 21"},
+        {"rewards/titles.table", "new-star star lessons 1", "\"new-star\" is there twice"},
+        {"rewards/titles.table", "old-star star lessons 1", "no text \"Title.old-star\""},
+        {"rewards/stickers.table", "goblin lessons 1", "\"goblin\" is not in rewards.pictures"},
+        {"rewards/stickers.table", "star lessons", "expected a number"},
+        {"rewards/stickers.table", "star course Music 1", "no subject \"Music\""},
+        {"rewards/stickers.table", "star course Math 9", "a course from 1 to 8"},
+        {"rewards/stickers.table", "star adventure Nowhere", "no adventure \"Nowhere\""},
+        {"rewards/stickers.table", "star daily-reward", "no line of daily-rewards.table gives it"},
+        {"rewards/stickers.table", "star lessons 5 courses 1", "\"courses\" is too much"},
+        {"rewards/daily-rewards.table", "item unicorn", "\"unicorn\" does not wait"},
+        {"rewards/daily-rewards.table", "coins 5", "expected xp or gems"},
+        {"rewards/earnings.table", "lesson xp 5", "\"lesson\" is unknown or there twice"},
+        {"rewards/dailies.table", "to 2030-02-30", "no such day"},
+        {"rewards/dailies.table", "day Kid's 1 2 Daily.Pipes.Turn", "no apostrophe"},
+        {"rewards/dailies.table", "day Pipes 5 4 Daily.Pipes.Turn", "its last level from 5"},
+    };
+    for (const auto& [file, line, complaint] : cases) {
+        const TemporaryFolder folder;
+        const fs::path content = folder.Path() / "content";
+        fs::copy(fs::path(SOURCE_FOLDER) / "content", content, fs::copy_options::recursive);
+        std::ofstream(content / file, std::ios::app) << line << "\n";
+        const std::string place = std::string(file) + ":" + std::to_string(CountLines(content / file)) + ": ";
+        try {
+            BuildTables(content);
+            ADD_FAILURE() << "accepted: " << line;
+        } catch (const std::runtime_error& mistake) {
+            EXPECT_THAT(mistake.what(), testing::HasSubstr(place)) << line;
+            EXPECT_THAT(mistake.what(), testing::HasSubstr(complaint));
+        }
+    }
+}
+
+TEST(Texts, CommasAndQuotationMarksSurviveTheLanguageTable) {
+    const TemporaryFolder folder;
+    folder.Write("a.table", "key | US_en | IL_iw\n\n# a comment\nHELLO | Hello, \"friend\" | שלום\n");
+    folder.Write("b.table", "key | US_en | IL_iw\nBYE | Bye | להתראות\n");
+    const Texts texts(folder.Path());
+    EXPECT_EQ(texts.Csv("US_en"), "key,,US_en\nBYE,,Bye\nHELLO,,Hello&coma; &quote;friend&quote;\n");
+    EXPECT_EQ(texts.Csv("IL_iw"), "key,,IL_iw\nBYE,,להתראות\nHELLO,,שלום\n");
+}
+
+}  // namespace tools

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/widgets/Button.h"
+#include "ui/Look.h"
+
+namespace ui {
+
+struct ButtonOptions {
+    std::string name = "Button";
+    std::string text;  // a key of the language tables
+    std::string icon;  // a picture, such as "ui/play"
+    Tone tone = tone::main;
+    float width = 0;  // 0: as wide as its text needs
+    std::string sound = "ui/tap";
+    std::function<void()> onClick = {};
+};
+
+/// The one that leads on; a screen has one or two.
+engine::Button& Button(engine::Object& parent, const ButtonOptions& options);
+engine::Button& SmallButton(engine::Object& parent, const ButtonOptions& options);
+/// Round, with a sign only.
+engine::Button& IconButton(engine::Object& parent, const ButtonOptions& options);
+
+}  // namespace ui

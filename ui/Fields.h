@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/widgets/Slider.h"
+#include "engine/widgets/TextField.h"
+#include "engine/widgets/Toggle.h"
+#include "ui/Look.h"
+
+namespace ui {
+
+struct TextFieldOptions {
+    std::string name = "TextField";
+    std::string hint;     // a key of the language tables
+    bool secret = false;  // a password: shows dots, and an eye that uncovers them
+    float width = 800;
+};
+engine::TextField& TextField(engine::Object& parent, const TextFieldOptions& options);
+
+struct ToggleOptions {
+    std::string name = "Toggle";
+    bool on = false;
+    std::function<void(bool)> onChange = {};
+};
+engine::Toggle& Toggle(engine::Object& parent, const ToggleOptions& options);
+
+struct SliderOptions {
+    std::string name = "Slider";
+    float min = 0, max = 1, value = 0;
+    bool wholeNumbers = false;
+    float width = 700;
+    std::function<void(float)> onChange = {};
+};
+engine::Slider& Slider(engine::Object& parent, const SliderOptions& options);
+
+}  // namespace ui

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/motion/Tween.h"
+
+namespace ui {
+
+/// How far something has come. The bar glides to each new value.
+class ProgressBar final : public engine::Component {
+public:
+    engine::Ref<engine::Object> fill;
+
+    void Set(float fraction);
+    float Value() const { return value_; }
+
+private:
+    void OnCreate() override { Show(0); }
+    void Show(float fraction);
+
+    float value_ = 0, shown_ = 0;
+    engine::Tween movement_;
+};
+ProgressBar& Progress(engine::Object& parent, float width = 800);
+
+/// Which page of several is open.
+class PageDots final : public engine::Component {
+public:
+    void SetPage(int page);
+
+private:
+    void OnCreate() override { SetPage(0); }
+};
+PageDots& Dots(engine::Object& parent, int pages);
+
+}  // namespace ui

@@ -1,0 +1,67 @@
+#include "ui/Panels.h"
+
+#include "engine/core/World.h"
+#include "engine/show/Picture.h"
+#include "ui/Labels.h"
+
+namespace ui {
+using namespace engine;
+
+Column& Card(Object& parent, const std::string& name, float width) {
+    BuildScope building(parent.GetWorld());
+    Object& object = parent.Add(name);
+    object.GetTransform().SetSize({width, 100});
+    object.Add<Picture>().SetMode(Picture::Mode::Sliced).SetSprite("ui/card");
+    Column& column = object.Add<Column>();
+    column.margins = {50, 60, 50, 50};
+    column.spacing = 36;
+    column.fitHeight = true;
+    return column;
+}
+
+Row& ListRow(Object& parent, const RowOptions& options) {
+    BuildScope building(parent.GetWorld());
+    Object& object = parent.Add(options.name);
+    object.GetTransform().SetSize({860, 148});
+    object.Add<Picture>().SetMode(Picture::Mode::Sliced).SetSprite("ui/row");
+    Row& row = object.Add<Row>();
+    row.margins = {36, 10, 36, 0};
+    row.spacing = 30;
+    if (!options.icon.empty()) {
+        Object& icon = object.Add("Icon");
+        icon.GetTransform().SetSize({96, 96});
+        icon.Add<Picture>().SetMode(Picture::Mode::Whole).SetSprite(options.icon).touchable = false;
+    }
+    Text(object, {.text = options.text, .weight = 600}).GetObject().Add<LayoutItem>().grow = 1;
+    return row;
+}
+
+Object& Badge(Object& parent, const std::string& text) {
+    BuildScope building(parent.GetWorld());
+    Object& object = parent.Add("Badge");
+    object.GetTransform().SetSize({64, 64});
+    Picture& face = object.Add<Picture>();
+    face.SetMode(Picture::Mode::Sliced).SetSprite("ui/badge").touchable = false;
+    face.SetColor(color::coral);
+    Row& row = object.Add<Row>();
+    row.margins = {20, 0, 20, 0};
+    row.along = Align::Center;
+    row.fitWidth = true;
+    Text(object, {.text = text, .size = size::small, .weight = 700, .color = color::paper, .wrap = false});
+    return object;
+}
+
+Object& SpeechBubble(Object& parent, const std::string& text, float width) {
+    BuildScope building(parent.GetWorld());
+    Object& object = parent.Add("SpeechBubble");
+    object.GetTransform().SetSize({width, 200}).SetPivot({0, 0});
+    object.Add<Picture>().SetMode(Picture::Mode::Sliced).SetSprite("ui/bubble");
+    Column& column = object.Add<Column>();
+    column.margins = {56, 84, 56, 48};
+    column.across = Align::Stretch;
+    column.fitHeight = true;
+    Text(object, {.text = text});
+    return object;
+}
+
+}  // namespace ui

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "engine/layout/Line.h"
+#include "ui/Look.h"
+
+namespace ui {
+
+/// A white sheet on which things stand one below another. It grows with them.
+engine::Column& Card(engine::Object& parent, const std::string& name, float width = 960);
+
+struct RowOptions {
+    std::string name = "Row";
+    std::string icon;  // a picture, such as "gallery/star"
+    std::string text;  // a key of the language tables
+};
+/// One line of a list: a picture, a text that takes the room, and what is added to it.
+engine::Row& ListRow(engine::Object& parent, const RowOptions& options);
+
+/// A small number or word that stands out, such as the count of new things.
+engine::Object& Badge(engine::Object& parent, const std::string& text);
+
+/// What a character says. The tail is at the lower start corner.
+engine::Object& SpeechBubble(engine::Object& parent, const std::string& text, float width = 560);
+
+}  // namespace ui

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+#include "engine/motion/Tween.h"
+
+namespace ui {
+
+/// A sheet that comes up in front of the page and wants an answer. Everything behind it is locked meanwhile.
+class Popup final : public engine::Component {
+public:
+    engine::Ref<engine::Object> shade, sheet;
+
+    engine::SceneSignal<> onClosed;
+
+    void Open();
+    void Close();
+    bool IsOpen() const { return open_; }
+
+private:
+    engine::Tween movement_;
+    bool open_ = false;
+};
+
+struct PopupOptions {
+    std::string name = "Popup";
+    std::string title, text;  // keys of the language tables
+    std::string picture;
+};
+/// Closed at first. Buttons are added to its sheet.
+Popup& MakePopup(engine::Object& page, const PopupOptions& options);
+
+/// One line that comes, stays for some seconds and goes, whatever the person does.
+void ShowToast(engine::Object& page, const std::string& text, double seconds = 2);
+
+}  // namespace ui

@@ -25,6 +25,7 @@ public:
     /// From 0, nothing, to 1.
     Picture& SetFill(float amount, FillWay way = FillWay::Rightwards);
     float Fill() const { return fill_; }
+    FillWay WayOfFill() const { return fillWay_; }
     const Sprite& GetSprite() const { return sprite_; }
     float borderScale = 1;            // of a sliced picture's borders
     bool mirrorsWithReading = false;  // an arrow back, the tail of a speech bubble

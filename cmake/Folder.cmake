@@ -1,14 +1,14 @@
 # quillmont_folder(<name> [USES <targets>...] [PRIVATELY <targets>...])
 #
 # Makes a library of every source below the current folder. Sources below a folder named "tests" become the program
-# <name>_tests, which CTest runs as one test. A main.cpp is left for a program of its own. New files are found by
-# themselves.
+# <name>_tests, which CTest runs as one test. A folder named "main" is left for programs of their own. New files are found
+# by themselves.
 function(quillmont_folder name)
   cmake_parse_arguments(arg "" "" "USES;PRIVATELY" ${ARGN})
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} *.cpp *.h)
   set(tests ${sources})
-  list(FILTER tests INCLUDE REGEX "/tests/")
-  list(FILTER sources EXCLUDE REGEX "/tests/|/main\\.cpp$")
+  list(FILTER tests INCLUDE REGEX "(^|/)tests/")
+  list(FILTER sources EXCLUDE REGEX "(^|/)(tests|main)/")
 
   add_library(${name} STATIC ${sources})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})

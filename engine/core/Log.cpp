@@ -12,9 +12,12 @@ LogTarget target;
 
 const char* Prefix(LogLevel level) {
     switch (level) {
-        case LogLevel::Warning: return "warning: ";
-        case LogLevel::Error: return "error: ";
-        case LogLevel::Info: break;
+        case LogLevel::Warning:
+            return "warning: ";
+        case LogLevel::Error:
+            return "error: ";
+        case LogLevel::Info:
+            break;
     }
     return "";
 }

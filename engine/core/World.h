@@ -1,9 +1,11 @@
 #pragma once
 
+#include <cassert>
 #include <functional>
 #include <map>
 #include <memory>
 #include <string>
+#include <typeindex>
 #include <vector>
 
 #include "engine/core/Clock.h"
@@ -49,10 +51,26 @@ public:
     /// One frame, this many seconds after the last. `draw` shows it.
     void Frame(double seconds, const std::function<void()>& draw = {});
 
-    // For what runs beside the components, such as motion and bodies: after all components had the same step.
+    // For systems: after all components had the same step.
     Signal<double> afterFixedStep;  // its length in seconds
     Signal<> afterUpdate;
     Signal<> beforeDraw;
+
+    /// What serves all components of this world: its bodies, its fingers, the sounds. Made when first asked for, unless
+    /// somebody provided it; lives until the last object is gone.
+    template <class T>
+    T& System() {
+        std::shared_ptr<void>& system = systems_[typeid(T)];
+        if constexpr (std::is_constructible_v<T, World&>)
+            if (!system) system = std::make_shared<T>(*this);
+        assert(system && "nobody has provided this");
+        return *static_cast<T*>(system.get());
+    }
+    /// Uses one that belongs to somebody else, who outlives this world.
+    template <class T>
+    void Provide(T& system) {
+        systems_[typeid(T)] = std::shared_ptr<void>(std::shared_ptr<void>(), &system);
+    }
 
     /// Says that the next picture differs from the last. Nothing is drawn while nobody does.
     void NoteChange() { ++changes_; }
@@ -114,6 +132,7 @@ private:
     void BuryTheDead();
     void Run(Component::Hook hook, void (Component::*step)());
 
+    std::map<std::type_index, std::shared_ptr<void>> systems_;
     std::map<std::string, SceneRecipe> recipes_;
     std::vector<std::shared_ptr<SceneLoading>> loading_;
     std::vector<std::unique_ptr<Scene>> scenes_;

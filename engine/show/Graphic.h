@@ -22,8 +22,8 @@ public:
     /// Whether a point around the pivot lies on it.
     virtual bool Covers(Vec2 point) const;
 
-    /// `toScreen` leads from points around the pivot to the painter's; `tint` is the colour with all groups' opacity.
-    virtual void Draw(Painter& painter, const Affine& toScreen, const Color& tint) const = 0;
+    /// The painter takes the world's units; `tint` is the colour with the opacity of all groups around.
+    virtual void Draw(Painter& painter, const Color& tint) const = 0;
 
 protected:
     /// Sets a field that shows.

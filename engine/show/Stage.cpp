@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/core/World.h"
+#include "engine/draw/Painter.h"
+#include "engine/layout/Arranger.h"
 #include "engine/show/Camera.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Graphic.h"
@@ -37,13 +39,13 @@ const std::vector<Stage::Item>& Stage::Items() {
 void Stage::Collect() {
     items_.clear();
     cuts_.clear();
+    const std::vector<Canvas*> canvases = InOrder(world_.FindAll<Canvas>());
+    for (Canvas* canvas : canvases) canvas->FitTo(screen_);
+    Arranger::ArrangeAll(world_);
     for (const Camera* camera : InOrder(world_.FindAll<Camera>()))
         if (camera->Enabled()) CollectWorld(camera->ToScreen(screen_));
-    for (Canvas* canvas : InOrder(world_.FindAll<Canvas>())) {
-        if (!canvas->Enabled()) continue;
-        canvas->FitTo(screen_);
-        CollectObject(canvas->GetObject(), {canvas->ToScreen(screen_)});
-    }
+    for (const Canvas* canvas : canvases)
+        if (canvas->Enabled()) CollectObject(canvas->GetObject(), {canvas->ToScreen(screen_)});
 }
 
 void Stage::CollectWorld(const Affine& view) {
@@ -57,7 +59,6 @@ void Stage::CollectWorld(const Affine& view) {
 
 void Stage::CollectObject(const Object& object, Surroundings around) {
     if (!object.ActiveSelf() || !object.Alive()) return;
-    const Affine toScreen = around.view * object.GetTransform().ToWorld();
     const Mask* mask = object.Get<Mask>();
     if (const Group* group = object.Get<Group>(); group && group->Enabled()) {
         around.alpha *= group->Alpha();
@@ -68,29 +69,93 @@ void Stage::CollectObject(const Object& object, Surroundings around) {
         for (const auto& component : object.Components())
             if (const auto* graphic = dynamic_cast<const Graphic*>(component.get()))
                 if (graphic->Enabled() && graphic->Alive())
-                    items_.push_back({graphic, toScreen, around.alpha, graphic->Order(), around.cut, around.touchable});
+                    items_.push_back(
+                        {graphic, around.view, around.alpha, graphic->Order(), around.cut, around.touchable});
     if (mask && mask->Enabled()) {
-        cuts_.push_back({mask, toScreen, around.cut});
+        cuts_.push_back({mask, around.view, around.cut, around.cut < 0 ? 0 : cuts_[std::size_t(around.cut)].depth + 1});
         around.cut = int(cuts_.size()) - 1;
     }
     for (const auto& child : object.Children()) CollectObject(*child, around);
+}
+
+void Stage::Draw(Painter& painter) {
+    int cut = -1;
+    for (const Item& item : Items()) {
+        if (item.alpha <= 0) continue;
+        if (item.cut != cut) ChangeCut(painter, std::exchange(cut, item.cut), item.cut);
+        painter.SetBase(item.view);
+        const Color& color = item.graphic->GetColor();
+        item.graphic->Draw(painter, color.WithAlpha(color.a * item.alpha));
+    }
+    ChangeCut(painter, cut, -1);
+}
+
+void Stage::ChangeCut(Painter& painter, int from, int to) const {
+    if (from == to) return;
+    const Cut* left = from < 0 ? nullptr : &cuts_[std::size_t(from)];
+    const Cut* entered = to < 0 ? nullptr : &cuts_[std::size_t(to)];
+    if (left && (!entered || left->depth >= entered->depth)) {
+        LeaveCut(painter, *left);
+        ChangeCut(painter, left->outer, to);
+    } else {
+        ChangeCut(painter, from, entered->outer);
+        EnterCut(painter, *entered);
+    }
+}
+
+void Stage::EnterCut(Painter& painter, const Cut& cut) const {
+    const Object& object = cut.mask->GetObject();
+    const Graphic* graphic = object.Get<Graphic>();
+    painter.SetBase(cut.view);
+    if (cut.mask->shape == Mask::Shape::Rectangle || !graphic)
+        return painter.PushClip(object.GetTransform().ToWorld(), object.GetTransform().Bounds());
+    painter.BeginMask();
+    graphic->Draw(painter, {});
+    painter.UseMask(cut.mask->shape == Mask::Shape::Graphic);
+}
+
+void Stage::LeaveCut(Painter& painter, const Cut& cut) const {
+    if (cut.mask->shape == Mask::Shape::Rectangle || !cut.mask->GetObject().Get<Graphic>())
+        painter.PopClip();
+    else
+        painter.EndMask();
 }
 
 Graphic* Stage::Touched(Vec2 point) {
     const auto& items = Items();
     for (auto item = items.rbegin(); item != items.rend(); ++item) {
         if (!item->touchable || !item->graphic->touchable) continue;
-        if (item->toScreen.Determinant() == 0) continue;
-        if (item->graphic->Covers(item->toScreen.Inverse() * point) && !Cuts(item->cut, point))
+        const Affine toScreen = item->view * item->graphic->GetTransform().ToWorld();
+        if (toScreen.Determinant() == 0) continue;
+        if (item->graphic->Covers(toScreen.Inverse() * point) && !Cuts(item->cut, point))
             return const_cast<Graphic*>(item->graphic);
     }
     return nullptr;
 }
 
+Affine Stage::ToScreen(const Object& object) const {
+    const Affine& toWorld = object.GetTransform().ToWorld();
+    if (const Canvas* canvas = object.GetInParents<Canvas>()) return canvas->ToScreen(screen_) * toWorld;
+    const std::vector<Camera*> cameras = InOrder(world_.FindAll<Camera>());
+    return cameras.empty() ? toWorld : cameras.back()->ToScreen(screen_) * toWorld;
+}
+
+Rect Stage::CutAround(const Item& item, Rect area) const {
+    for (int i = item.cut; i >= 0; i = cuts_[std::size_t(i)].outer) {
+        const Cut& cut = cuts_[std::size_t(i)];
+        if (cut.mask->shape != Mask::Shape::Rectangle) continue;
+        const Affine toScreen = cut.view * cut.mask->GetTransform().ToWorld();
+        const Rect bounds = cut.mask->GetTransform().Bounds();
+        const Vec2 low = toScreen * bounds.At({0, 0}), high = toScreen * bounds.At({1, 1});
+        area = Intersection(area, {low.x, low.y, high.x - low.x, high.y - low.y});
+    }
+    return area;
+}
+
 bool Stage::Cuts(int cut, Vec2 point) const {
     for (; cut >= 0; cut = cuts_[std::size_t(cut)].outer) {
-        const auto& [mask, toScreen, outer] = cuts_[std::size_t(cut)];
-        const Vec2 inside = toScreen.Inverse() * point;
+        const auto& [mask, view, outer, depth] = cuts_[std::size_t(cut)];
+        const Vec2 inside = (view * mask->GetTransform().ToWorld()).Inverse() * point;
         const Graphic* shape = mask->shape == Mask::Shape::Rectangle ? nullptr : mask->GetObject().Get<Graphic>();
         const bool covered = shape ? shape->Covers(inside) : mask->GetTransform().Bounds().Contains(inside);
         if (covered == (mask->shape == Mask::Shape::OutsideOfGraphic)) return true;

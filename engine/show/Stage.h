@@ -13,8 +13,8 @@ class Object;
 class Painter;
 class World;
 
-/// What is on the screen now: every graphic in the order of drawing, with its place in pixels from the lower left
-/// corner.
+/// What is on the screen now, in the order of drawing: world.System<Stage>(). Screen points are pixels from the lower
+/// left corner.
 class Stage final {
 public:
     explicit Stage(World& world) : world_(world) {}
@@ -25,24 +25,27 @@ public:
     void Draw(Painter& painter);
     /// The graphic that a finger at this point meets; none when it meets nothing.
     Graphic* Touched(Vec2 point);
-    /// Leads from points around the object's pivot to pixels, through its canvas or the frontmost camera.
+    /// From points around the object's pivot to the screen, through its canvas or the frontmost camera.
     Affine ToScreen(const Object& object) const;
 
     struct Item {
         const Graphic* graphic;
-        Affine toScreen;
+        Affine view;  // from the world's units, or the canvas's, to the screen
         float alpha;  // of all groups around it
         int order;
         int cut;         // index of the innermost mask around it, or -1
         bool touchable;  // no group lets touches through here
     };
     const std::vector<Item>& Items();
+    /// What the rectangular masks around an item leave of an area of the screen.
+    Rect CutAround(const Item& item, Rect area) const;
 
 private:
     struct Cut {
         const Mask* mask;
-        Affine toScreen;
+        Affine view;
         int outer;  // the mask around this one, or -1
+        int depth;  // how many are around this one
     };
     struct Surroundings {
         Affine view;
@@ -56,7 +59,10 @@ private:
     void CollectObject(const Object& object, Surroundings around);
     /// Whether one of the masks hides what is at the point.
     bool Cuts(int cut, Vec2 point) const;
+    /// Leaves the masks that are not around the next graphic, and enters those that are.
     void ChangeCut(Painter& painter, int from, int to) const;
+    void EnterCut(Painter& painter, const Cut& cut) const;
+    void LeaveCut(Painter& painter, const Cut& cut) const;
 
     World& world_;
     Vec2 screen_{1080, 1920};

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/Object.h"
+#include "engine/core/World.h"
 #include "engine/show/Graphic.h"
 #include "engine/show/Group.h"
 #include "engine/show/Stage.h"
@@ -39,6 +39,8 @@ bool Interactive(const Object& object) {
         if (const Group* group = at->Get<Group>(); group && group->Enabled() && !group->interactive) return false;
     return true;
 }
+
+Touches::Touches(World& world) : stage_(world.System<Stage>()) {}
 
 void Touches::Press(int id, Vec2 position) {
     if (fingers_.contains(id)) return;

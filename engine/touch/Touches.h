@@ -9,11 +9,12 @@
 namespace engine {
 
 class Stage;
+class World;
 
-/// Leads fingers to the components that answer them.
+/// Leads fingers to the components that answer them: world.System<Touches>().
 class Touches final {
 public:
-    explicit Touches(Stage& stage) : stage_(stage) {}
+    explicit Touches(World& world);
 
     void Press(int finger, Vec2 position);
     void Move(int finger, Vec2 position);

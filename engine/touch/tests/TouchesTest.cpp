@@ -16,7 +16,7 @@ std::string notices;
 
 class Box final : public Graphic {
 public:
-    void Draw(Painter&, const Affine&, const Color&) const override {}
+    void Draw(Painter&, const Color&) const override {}
 };
 
 class Key final : public Component, public PressHandler, public ClickHandler, public HoverHandler {
@@ -59,8 +59,8 @@ protected:
 
     World world;
     Object& root = world.ActiveScene().Add("canvas");
-    Stage stage{world};
-    Touches touches{stage};
+    Stage& stage = world.System<Stage>();
+    Touches& touches = world.System<Touches>();
 };
 
 constexpr const char* kTapped = "top.enter top.press top.release top.click top.exit ";

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+
+#include "engine/app/App.h"
+
+namespace app {
+
+struct CommandLine {
+    enum class Wish { Run, Help, Version };
+
+    Wish wish = Wish::Run;
+    engine::AppOptions options;
+    std::string scene = "Gallery";
+    std::string backend;
+    std::optional<std::filesystem::path> play;
+
+    /// Throws std::runtime_error with one clear sentence for what can't be understood.
+    static CommandLine Read(int count, const char* const* words);
+    static std::string Help();
+};
+
+}  // namespace app

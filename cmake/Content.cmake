@@ -1,0 +1,65 @@
+# Turns content/ into <build folder>/content/, where the app finds everything that it only reads:
+#
+#   content/<folder>/<atlas>.pictures    pictures/<atlas>.atlas
+#   content/<path>.txt .csv .json .ini   <path>, unchanged
+#   content/fonts/*.ttf                  fonts/*.ttf, and the emoji font of this machine
+#
+# New files are found by themselves.
+set(content_from ${CMAKE_SOURCE_DIR}/content)
+set(content_to ${CMAKE_BINARY_DIR}/content)
+set(content_files)
+
+execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/fetch_packages COMMAND_ERROR_IS_FATAL ANY)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/fetch_packages)
+
+# The tool's sources, not the program: it is linked anew after every change of the engine, which changes no picture.
+file(GLOB atlas_tool CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/pictures/*.cpp ${CMAKE_SOURCE_DIR}/tools/pictures/*.h)
+list(APPEND atlas_tool ${CMAKE_SOURCE_DIR}/tools/MakeAtlas.cpp ${CMAKE_SOURCE_DIR}/engine/draw/AtlasFile.cpp)
+
+file(GLOB_RECURSE picture_lists CONFIGURE_DEPENDS ${content_from}/*.pictures)
+foreach(picture_list ${picture_lists})
+  get_filename_component(name ${picture_list} NAME_WE)
+  set(atlas ${content_to}/pictures/${name}.atlas)
+  set(drawings ${CMAKE_CURRENT_BINARY_DIR}/${name}.atlas.d)
+  if(atlas IN_LIST content_files)
+    message(FATAL_ERROR "${picture_list}: there is another list of this name; each becomes ${name}.atlas")
+  endif()
+  add_custom_command(
+    OUTPUT ${atlas}
+    COMMAND make_atlas ${picture_list} ${content_from}/ui/palette.txt ${CMAKE_SOURCE_DIR}/build/packages/fluent-emoji
+      ${atlas} ${drawings}
+    DEPENDS ${picture_list} ${content_from}/ui/palette.txt ${atlas_tool}
+    DEPFILE ${drawings}
+    COMMENT "Drawing the pictures of ${name}"
+    VERBATIM)
+  list(APPEND content_files ${atlas})
+endforeach()
+
+function(copy_content from to)
+  add_custom_command(
+    OUTPUT ${content_to}/${to}
+    COMMAND ${CMAKE_COMMAND} -E copy ${from} ${content_to}/${to}
+    DEPENDS ${from}
+    COMMENT "Copying ${to}"
+    VERBATIM)
+  set(content_files ${content_files} ${content_to}/${to} PARENT_SCOPE)
+endfunction()
+
+file(GLOB_RECURSE plain_files CONFIGURE_DEPENDS RELATIVE ${content_from}
+  ${content_from}/*.txt ${content_from}/*.csv ${content_from}/*.json ${content_from}/*.ini ${content_from}/*.ttf)
+foreach(file ${plain_files})
+  copy_content(${content_from}/${file} ${file})
+endforeach()
+
+find_file(EMOJI_FONT NotoColorEmoji.ttf PATHS /usr/share/fonts PATH_SUFFIXES truetype/noto noto REQUIRED)
+copy_content(${EMOJI_FONT} fonts/NotoColorEmoji.ttf)
+
+# What is gone from content/ goes from the build folder, too.
+file(GLOB_RECURSE stale_files ${content_to}/*.atlas ${content_to}/*.txt ${content_to}/*.csv ${content_to}/*.json
+  ${content_to}/*.ini ${content_to}/*.ttf)
+list(REMOVE_ITEM stale_files ${content_files})
+if(stale_files)
+  file(REMOVE ${stale_files})
+endif()
+
+add_custom_target(content ALL DEPENDS ${content_files})

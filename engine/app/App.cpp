@@ -1,0 +1,119 @@
+#include "engine/app/App.h"
+
+#include <thread>
+
+#include "engine/app/WindowEvents.h"
+#include "engine/show/Stage.h"
+#include "engine/touch/Touches.h"
+
+namespace engine {
+namespace {
+
+constexpr double kLongestFrame = 0.1;  // after a hitch the world goes on from where it was
+
+ScreenOptions ForScreen(const AppOptions& options) {
+    return {options.width, options.height, options.headless, options.title};
+}
+
+SoundDevice::Output ForSound(const AppOptions& options) {
+    return options.headless ? SoundDevice::Output::None : SoundDevice::Output::Speaker;
+}
+
+}  // namespace
+
+App::App(const AppOptions& options)
+    : options_(options),
+      folders(Folders::Find(options.name, options.data)),
+      preferences(files, folders.data / "preferences.json"),
+      screen(ForScreen(options)),
+      pictures(folders.content),
+      fonts(folders.content / "fonts", [this](const std::string& name) { return pictures.Get(name); }),
+      sound(ForSound(options)),
+      sounds(folders.content),
+      web(files),
+      world(options.seed) {
+    sound.Mixer().SetMuted(options.mute);
+    world.Provide(*this);
+    world.Provide(files);
+    world.Provide(preferences);
+    world.Provide(pictures);
+    world.Provide(fonts);
+    world.Provide(sound);
+    world.Provide(sound.Mixer());
+    world.Provide(sounds);
+    world.Provide(web);
+    FitToWindow();
+}
+
+App::~App() { preferences.Flush(); }
+
+int App::Run() {
+    while (running_) {
+        if (options_.headless) {
+            if (web.Busy()) WaitForNextFrame();  // a server takes real time
+            StepFrame(kFrameSeconds);
+        } else if (paused_) {
+            HandleWindowEvents(*this, 0.5);
+            frameBegan_ = std::chrono::steady_clock::now();
+        } else {
+            HandleWindowEvents(*this);
+            StepFrame(std::min(WaitForNextFrame(), kLongestFrame));
+        }
+    }
+    return exitCode_;
+}
+
+void App::Quit(int exitCode) {
+    running_ = false;
+    exitCode_ = exitCode;
+}
+
+double App::WaitForNextFrame() {
+    const auto due = frameBegan_ + std::chrono::duration_cast<std::chrono::steady_clock::duration>(
+                                       std::chrono::duration<double>(kFrameSeconds));
+    std::this_thread::sleep_until(due);
+    const auto now = std::chrono::steady_clock::now();
+    return std::chrono::duration<double>(now - std::exchange(frameBegan_, now)).count();
+}
+
+void App::StepFrame(double seconds) {
+    web.Tick();
+    sound.Advance(seconds);
+    preferences.Tick(seconds);
+    world.Frame(seconds, [this] { DrawFrame(); });
+}
+
+void App::DrawFrame() {
+    Stage& stage = world.System<Stage>();
+    stage.Items();  // laying out may itself be a change
+    if (world.Changes() == shownChanges_) return;
+    shownChanges_ = world.Changes();
+    screen.Clear(background);
+    painter.Begin(screen);
+    stage.Draw(painter);
+    painter.End();
+    screen.Present();
+}
+
+void App::FitToWindow() { world.System<Stage>().SetScreen({float(screen.Width()), float(screen.Height())}); }
+
+void App::Turn(Orientation orientation) {
+    if (orientation == GetOrientation()) return;
+    screen.Resize(screen.Height(), screen.Width());
+    FitToWindow();
+}
+
+Orientation App::GetOrientation() const {
+    return screen.Width() > screen.Height() ? Orientation::Landscape : Orientation::Portrait;
+}
+
+void App::SetPaused(bool paused) {
+    if (paused_ == paused) return;
+    paused_ = paused;
+    if (paused) world.System<Touches>().CancelAll();
+    sound.SetPaused(paused);
+    onPause.Raise(paused);
+    if (paused) preferences.Flush();
+}
+
+}  // namespace engine

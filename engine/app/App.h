@@ -1,0 +1,96 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/core/Signal.h"
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/data/Preferences.h"
+#include "engine/draw/Fonts.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Pictures.h"
+#include "engine/draw/Screen.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/sound/Sounds.h"
+#include "engine/web/WebClient.h"
+
+namespace engine {
+
+struct AppOptions {
+    std::string name;   // of the folders for the user's files
+    std::string title;  // of the window
+    int width = 1080, height = 1920;
+    bool headless = false;  // no window and no sound; time is stepped, not waited for
+    bool mute = false;
+    std::uint64_t seed = 1;
+    std::optional<std::filesystem::path> data;  // keeps all files of this run in one folder
+};
+
+enum class Orientation { Portrait, Landscape };
+
+/// The running program: the machine's devices, the world that uses them, and the loop that moves it. Components reach
+/// all of this through their world: GetWorld().System<App>(), <Sounds>, <Pictures>, <Preferences>, <WebClient> and so
+/// on.
+class App final {
+public:
+    /// Throws std::runtime_error with one clear sentence when there is nothing to draw on.
+    explicit App(const AppOptions& options);
+    ~App();
+
+    /// Until somebody quits; gives the exit code.
+    int Run();
+    void Quit(int exitCode = 0);
+
+    /// The window turns, as a phone does.
+    void Turn(Orientation orientation);
+    Orientation GetOrientation() const;
+
+    /// While the app is paused there are no frames and no sound.
+    Signal<bool> onPause, onFocus;
+    void SetPaused(bool paused);
+    bool Paused() const { return paused_; }
+
+    /// The window has another size than before.
+    void FitToWindow();
+    /// What is seen where nothing is drawn.
+    Color background = Color::Hex(0xbfe6ff);
+
+private:
+    void StepFrame(double seconds);
+    void DrawFrame();
+    /// Gives the seconds since the last one began.
+    double WaitForNextFrame();
+
+    const AppOptions options_;
+
+public:
+    // From the ground up: each may use those above it, and goes before them.
+    Files files;
+    const Folders folders;
+    Preferences preferences;
+    Screen screen;
+    Painter painter;
+    Pictures pictures;
+    Fonts fonts;
+    SoundDevice sound;
+    Sounds sounds;
+    WebClient web;
+    World world;
+
+private:
+    static constexpr double kFrameSeconds = 1 / 60.;
+
+    bool running_ = true, paused_ = false;
+    int exitCode_ = 0;
+    std::uint64_t shownChanges_ = 0;
+    std::chrono::steady_clock::time_point frameBegan_ = std::chrono::steady_clock::now();
+};
+
+}  // namespace engine

@@ -1,0 +1,198 @@
+#include "engine/app/PlayScript.h"
+
+#include <cstdio>
+#include <fstream>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/app/App.h"
+#include "engine/app/ScreenReader.h"
+#include "engine/show/Stage.h"
+#include "engine/touch/Keys.h"
+#include "engine/touch/Touches.h"
+
+namespace engine {
+namespace {
+
+constexpr int kFinger = 0;
+constexpr double kTapSeconds = 0.08;
+
+class ScriptPlayer final : public Component {};
+
+float Number(const std::string& word) {
+    std::size_t used = 0;
+    float number = 0;
+    try {
+        number = std::stof(word, &used);
+    } catch (const std::exception&) {
+    }
+    if (used == 0 || used != word.size()) throw std::runtime_error("\"" + word + "\" is not a number");
+    return number;
+}
+
+Key KeyNamed(const std::string& name) {
+    static const std::map<std::string, Key> names{
+        {"Return", Key::Return}, {"Tab", Key::Tab},        {"Escape", Key::Escape}, {"Backspace", Key::Backspace},
+        {"Delete", Key::Delete}, {"Left", Key::Left},      {"Right", Key::Right},   {"Up", Key::Up},
+        {"Down", Key::Down},     {"Home", Key::Home},      {"End", Key::End},       {"Shift", Key::Shift},
+        {"Space", Key(' ')},     {"Control", Key::Control}};
+    if (const auto found = names.find(name); found != names.end()) return found->second;
+    if (name.size() == 1) return Key(name[0]);
+    throw std::runtime_error("there is no key \"" + name + "\"");
+}
+
+/// A place on the screen as scripts write it: "X Y" in pixels from the upper left corner, or "@ObjectName".
+class Place final {
+public:
+    /// Takes its words from the front of the list.
+    explicit Place(std::vector<std::string>& words) {
+        if (words.empty()) throw std::runtime_error("a place is missing");
+        const auto take = [&] {
+            const std::string word = words.empty() ? "" : words.front();
+            if (!words.empty()) words.erase(words.begin());
+            return word;
+        };
+        if (words.front().starts_with('@')) {
+            name_ = take().substr(1);
+            return;
+        }
+        point_.x = Number(take());
+        point_.y = Number(take());
+    }
+    Vec2 Now(World& world) const {
+        if (!name_.empty()) return ScreenReader(world).Middle(name_);
+        return {point_.x, world.System<Stage>().Screen().y - point_.y};
+    }
+    Vec2 Pressable(World& world) const { return name_.empty() ? Now(world) : ScreenReader(world).Pressable(name_); }
+
+private:
+    std::string name_;
+    Vec2 point_;
+};
+
+void SavePicture(App& app, const std::string& file) {
+    const auto png = EncodePng(app.screen.Read());
+    std::ofstream out(file, std::ios::binary);
+    out.write(reinterpret_cast<const char*>(png.data()), std::streamsize(png.size()));
+    if (!out.flush()) throw std::runtime_error("can't write " + file);
+}
+
+void CheckSeen(App& app, const std::string& what) {
+    const ScreenReader reader(app.world);
+    const bool quoted = what.size() > 1 && what.front() == '"' && what.back() == '"';
+    const bool seen = quoted ? reader.Reads(what.substr(1, what.size() - 2)) : reader.Sees(what.substr(1));
+    if (!seen) throw std::runtime_error(what + " isn't on the screen");
+}
+
+}  // namespace
+
+PlayScript::PlayScript(const std::filesystem::path& file) : name_(file.filename().string()) {
+    std::ifstream in(file);
+    if (!in) throw std::runtime_error("Can't read the script " + file.string() + ".");
+    std::string line;
+    for (int number = 1; std::getline(in, line); ++number) {
+        const std::size_t begin = line.find_first_not_of(" \t\r");
+        if (begin != std::string::npos && line[begin] != '#') acts_.push_back(Read(number, line));
+    }
+}
+
+PlayScript::Act PlayScript::Read(int number, const std::string& line) {
+    static const std::map<std::string, Verb> verbs{{"wait", Verb::Wait}, {"tap", Verb::Tap},   {"drag", Verb::Drag},
+                                                   {"type", Verb::Type}, {"key", Verb::Key},   {"see", Verb::See},
+                                                   {"shot", Verb::Shot}, {"tree", Verb::Tree}, {"quit", Verb::Quit}};
+    std::istringstream words(line);
+    std::string verb, word;
+    words >> verb;
+    const auto found = verbs.find(verb);
+    if (found == verbs.end())
+        throw std::runtime_error("Line " + std::to_string(number) + " of the script: there is no act \"" + verb +
+                                 "\".");
+    Act act{number, found->second, {}, {}};
+    std::getline(words >> std::ws, act.rest);
+    std::istringstream rest(act.rest);
+    while (rest >> word) act.words.push_back(word);
+    return act;
+}
+
+void PlayScript::StartIn(App& app) const {
+    app.world.Persistent().Add("PlayScript").Add<ScriptPlayer>().StartRoutine(Play(name_, acts_, app));
+}
+
+Routine<> PlayScript::Play(std::string name, std::vector<Act> acts, App& app) {
+    for (const Act& act : acts) {
+        try {
+            co_await Perform(act, app);
+        } catch (const std::exception& error) {
+            std::fprintf(stderr, "%s, line %d: %s.\n", name.c_str(), act.line, error.what());
+            app.Quit(1);
+            co_return;
+        }
+    }
+}
+
+Routine<> PlayScript::Perform(const Act& act, App& app) {
+    Touches& touches = app.world.System<Touches>();
+    Keys& keys = app.world.System<Keys>();
+    std::vector<std::string> words = act.words;
+    if (words.empty() && act.verb != Verb::Tree && act.verb != Verb::Quit && act.verb != Verb::Type)
+        throw std::runtime_error("something is missing after the act");
+    switch (act.verb) {
+        case Verb::Wait:
+            co_await RealSeconds(Number(words[0]));
+            break;
+        case Verb::Tap: {
+            const Vec2 point = Place(words).Pressable(app.world);
+            touches.Press(kFinger, point);
+            co_await RealSeconds(kTapSeconds);
+            touches.Release(kFinger, point);
+            co_await NextFrame();
+            break;
+        }
+        case Verb::Drag:
+            co_await Drag(act, app);
+            break;
+        case Verb::Type:
+            keys.Type(act.rest);
+            break;
+        case Verb::Key: {
+            const Key key = KeyNamed(words[0]);
+            keys.Press(key);
+            co_await NextFrame();
+            keys.Release(key);
+            break;
+        }
+        case Verb::See:
+            CheckSeen(app, act.rest);
+            break;
+        case Verb::Shot:
+            co_await EndOfFrame();
+            SavePicture(app, act.rest);
+            break;
+        case Verb::Tree:
+            std::fputs(ScreenReader(app.world).Tree().c_str(), stdout);
+            break;
+        case Verb::Quit:
+            app.Quit();
+            break;
+    }
+}
+
+Routine<> PlayScript::Drag(const Act& act, App& app) {
+    Touches& touches = app.world.System<Touches>();
+    std::vector<std::string> words = act.words;
+    const Place from(words), to(words);
+    const double seconds = words.empty() ? 0.4 : Number(words[0]);
+    touches.Press(kFinger, from.Pressable(app.world));
+    const Vec2 start = from.Now(app.world);
+    const double began = app.world.clock.realNow;
+    for (double part = 0; part < 1;) {
+        co_await NextFrame();
+        part = seconds > 0 ? std::min(1., (app.world.clock.realNow - began) / seconds) : 1;
+        touches.Move(kFinger, Lerp(start, to.Now(app.world), float(part)));
+    }
+    touches.Release(kFinger, to.Now(app.world));
+    co_await NextFrame();
+}
+
+}  // namespace engine

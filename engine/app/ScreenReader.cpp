@@ -1,0 +1,124 @@
+#include "engine/app/ScreenReader.h"
+
+#include <cstdio>
+#include <stdexcept>
+
+#include "engine/core/World.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/show/Label.h"
+#include "engine/show/Stage.h"
+#include "engine/touch/Touches.h"
+#include "engine/widgets/Button.h"
+
+namespace engine {
+namespace {
+
+bool IsBelow(const Object* object, const Object& above) {
+    while (object && object != &above) object = object->Parent();
+    return object;
+}
+
+/// Whether a touch that meets this object would be answered by something.
+bool Answers(const Object& object) {
+    for (const Object* at = &object; at; at = at->Parent()) {
+        if (!at->Get<ClickHandler>() && !at->Get<PressHandler>() && !at->Get<DragHandler>()) continue;
+        const Button* button = at->Get<Button>();
+        return Interactive(*at) && (!button || button->Interactable());
+    }
+    return false;
+}
+
+}  // namespace
+
+ScreenReader::ScreenReader(World& world) : world_(world), stage_(world.System<Stage>()) {}
+
+std::vector<Object*> ScreenReader::Named(const std::string& name) const {
+    std::vector<Object*> named;
+    for (const auto& scene : world_.Scenes())
+        for (const auto& root : scene->Roots())
+            root->Visit([&](Object& object) {
+                if (!object.ActiveSelf() || !object.Alive()) return false;
+                if (object.Name() == name) named.push_back(&object);
+                return true;
+            });
+    return named;
+}
+
+Rect ScreenReader::RectOf(const Object& object) const {
+    const Affine toScreen = stage_.ToScreen(object);
+    const Rect bounds = object.GetTransform().Bounds();
+    Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+    for (const Vec2 corner : {Vec2{0, 0}, Vec2{1, 0}, Vec2{0, 1}, Vec2{1, 1}}) {
+        const Vec2 p = toScreen * bounds.At(corner);
+        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+bool ScreenReader::Shown(const Object& object) const {
+    const Rect screen{0, 0, stage_.Screen().x, stage_.Screen().y};
+    for (const Stage::Item& item : stage_.Items())
+        if (item.alpha * item.graphic->GetColor().a > 0.01f && IsBelow(&item.graphic->GetObject(), object) &&
+            RectOf(item.graphic->GetObject()).Overlaps(stage_.CutAround(item, screen)))
+            return true;
+    return false;
+}
+
+bool ScreenReader::Sees(const std::string& name) const {
+    const auto named = Named(name);
+    return std::ranges::any_of(named, [this](const Object* object) { return Shown(*object); });
+}
+
+bool ScreenReader::Reads(const std::string& words) const {
+    return std::ranges::any_of(stage_.Items(), [&](const Stage::Item& item) {
+        const auto* label = dynamic_cast<const Label*>(item.graphic);
+        return label && label->Layout().Plain().find(words) != std::string::npos && Shown(label->GetObject());
+    });
+}
+
+Vec2 ScreenReader::Middle(const std::string& name) const {
+    const auto named = Named(name);
+    if (named.empty()) throw std::runtime_error("there is no @" + name);
+    for (const Object* object : named)
+        if (Shown(*object)) return RectOf(*object).Center();
+    throw std::runtime_error("@" + name + " isn't on the screen");
+}
+
+Vec2 ScreenReader::Pressable(const std::string& name) const {
+    Middle(name);  // says why it isn't there
+    std::string why;
+    for (const Object* object : Named(name)) {
+        if (!Shown(*object)) continue;
+        const Vec2 middle = RectOf(*object).Center();
+        const Graphic* touched = stage_.Touched(middle);
+        if (!touched || !IsBelow(&touched->GetObject(), *object))
+            why = "@" + name + " is covered" + (touched ? " by @" + touched->GetObject().Name() : "");
+        else if (!Answers(touched->GetObject()))
+            why = "@" + name + " can't be pressed";
+        else
+            return middle;
+    }
+    throw std::runtime_error(why);
+}
+
+std::string ScreenReader::Tree() const {
+    std::string out;
+    for (const auto& scene : world_.Scenes())
+        for (const auto& root : scene->Roots()) WriteTree(*root, 0, out);
+    return out;
+}
+
+void ScreenReader::WriteTree(const Object& object, int depth, std::string& out) const {
+    if (!object.ActiveSelf() || !Shown(object)) return;
+    const Rect rect = RectOf(object);
+    char place[80];
+    std::snprintf(place, sizeof place, "  %.0f %.0f %.0fx%.0f", rect.x, stage_.Screen().y - rect.Top(), rect.width,
+                  rect.height);
+    out += std::string(std::size_t(depth) * 2, ' ') + object.Name() + place;
+    if (const Label* label = object.Get<Label>()) out += "  \"" + label->Layout().Plain() + "\"";
+    out += "\n";
+    for (const auto& child : object.Children()) WriteTree(*child, depth + 1, out);
+}
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/math/Geometry.h"
+
+namespace engine {
+
+class Object;
+class Stage;
+class World;
+
+/// Looks at the screen as a person does: what is there by name, what is written, what can be pressed.
+class ScreenReader final {
+public:
+    explicit ScreenReader(World& world);
+
+    /// Something with this name is seen, at least in part.
+    bool Sees(const std::string& objectName) const;
+    /// A text that holds these words is seen.
+    bool Reads(const std::string& words) const;
+    /// The middle of the shown object of that name, in pixels from the screen's lower left corner. Otherwise throws
+    /// std::runtime_error that says why there is none.
+    Vec2 Middle(const std::string& objectName) const;
+    /// The same for something that a finger could press there.
+    Vec2 Pressable(const std::string& objectName) const;
+    /// One line for each shown object: its name, its rectangle from the upper left corner, its text.
+    std::string Tree() const;
+
+private:
+    std::vector<Object*> Named(const std::string& name) const;
+    Rect RectOf(const Object& object) const;
+    bool Shown(const Object& object) const;
+    void WriteTree(const Object& object, int depth, std::string& out) const;
+
+    World& world_;
+    Stage& stage_;
+};
+
+}  // namespace engine

@@ -1,0 +1,119 @@
+#include "engine/app/WindowEvents.h"
+
+#include <SDL.h>
+
+#include "engine/app/App.h"
+#include "engine/show/Stage.h"
+#include "engine/touch/Keys.h"
+#include "engine/touch/Touches.h"
+
+namespace engine {
+namespace {
+
+constexpr int kMouse = 0;  // the finger that the mouse stands for
+
+std::optional<Key> KeyOf(SDL_Keycode code) {
+    switch (code) {
+        case SDLK_LEFT:
+            return Key::Left;
+        case SDLK_RIGHT:
+            return Key::Right;
+        case SDLK_UP:
+            return Key::Up;
+        case SDLK_DOWN:
+            return Key::Down;
+        case SDLK_HOME:
+            return Key::Home;
+        case SDLK_END:
+            return Key::End;
+        case SDLK_LSHIFT:
+        case SDLK_RSHIFT:
+            return Key::Shift;
+        case SDLK_LCTRL:
+        case SDLK_RCTRL:
+            return Key::Control;
+        case SDLK_KP_ENTER:
+            return Key::Return;
+        default:
+            return code > 0 && code < 128 ? std::optional(Key(code)) : std::nullopt;
+    }
+}
+
+/// From fractions of the window, counted from its upper left corner.
+Vec2 ScreenPoint(const App& app, float x, float y) {
+    return Vec2{x, 1 - y} * Vec2{float(app.screen.Width()), float(app.screen.Height())};
+}
+
+Vec2 MousePoint(const App& app, int x, int y) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(app.screen.Window(), &width, &height);
+    return ScreenPoint(app, float(x) / float(width), float(y) / float(height));
+}
+
+void HandleWindow(App& app, const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            return app.FitToWindow();
+        case SDL_WINDOWEVENT_MINIMIZED:
+            return app.SetPaused(true);
+        case SDL_WINDOWEVENT_RESTORED:
+            return app.SetPaused(false);
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            return app.onFocus.Raise(true);
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            return app.onFocus.Raise(false);
+        default:
+            return;
+    }
+}
+
+void Handle(App& app, const SDL_Event& event) {
+    Touches& touches = app.world.System<Touches>();
+    Keys& keys = app.world.System<Keys>();
+    switch (event.type) {
+        case SDL_QUIT:
+            return app.Quit();
+        case SDL_APP_WILLENTERBACKGROUND:
+            return app.SetPaused(true);
+        case SDL_APP_DIDENTERFOREGROUND:
+            return app.SetPaused(false);
+        case SDL_WINDOWEVENT:
+            return HandleWindow(app, event.window);
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                touches.Press(kMouse, MousePoint(app, event.button.x, event.button.y));
+            return;
+        case SDL_MOUSEMOTION:
+            return touches.Move(kMouse, MousePoint(app, event.motion.x, event.motion.y));
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                touches.Release(kMouse, MousePoint(app, event.button.x, event.button.y));
+            return;
+        case SDL_FINGERDOWN:
+            return touches.Press(1 + int(event.tfinger.fingerId), ScreenPoint(app, event.tfinger.x, event.tfinger.y));
+        case SDL_FINGERMOTION:
+            return touches.Move(1 + int(event.tfinger.fingerId), ScreenPoint(app, event.tfinger.x, event.tfinger.y));
+        case SDL_FINGERUP:
+            return touches.Release(1 + int(event.tfinger.fingerId), ScreenPoint(app, event.tfinger.x, event.tfinger.y));
+        case SDL_KEYDOWN:
+            if (const auto key = KeyOf(event.key.keysym.sym)) keys.Press(*key);
+            return;
+        case SDL_KEYUP:
+            if (const auto key = KeyOf(event.key.keysym.sym)) keys.Release(*key);
+            return;
+        case SDL_TEXTINPUT:
+            return keys.Type(event.text.text);
+        default:
+            return;
+    }
+}
+
+}  // namespace
+
+void HandleWindowEvents(App& app, double waitSeconds) {
+    SDL_Event event;
+    if (waitSeconds > 0 && !SDL_WaitEventTimeout(nullptr, int(waitSeconds * 1000))) return;
+    while (SDL_PollEvent(&event)) Handle(app, event);
+}
+
+}  // namespace engine

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace engine {
+
+class App;
+
+/// Hands what the window system tells to the app: fingers, keys, size, pauses. When `waitSeconds` is above 0 and
+/// nothing has happened, waits that long for something.
+void HandleWindowEvents(App& app, double waitSeconds = 0);
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/math/Geometry.h"
+
+class b2Body;
+
+namespace engine {
+
+/// Something that moves by force, or that others move against. Its object follows it, and it follows its object when
+/// code sets that somewhere else. Two things meet only when at least one of them is of the kind Moving.
+class Body final : public Component {
+public:
+    enum class Kind { Still, Driven, Moving };  // a driven one keeps its velocity whatever it meets
+
+    Kind kind = Kind::Moving;
+    float gravity = 1;  // its share of the world's
+    float drag = 0;
+    bool turns = true;
+
+    void SetVelocity(Vec2 unitsPerSecond);
+    Vec2 Velocity() const;
+    void Push(Vec2 force);  // for one fixed step
+    void Kick(Vec2 impulse);
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend class Bodies;
+    friend class Collider;
+
+    void FollowObject();
+    void LeadObject();
+
+    b2Body* body_ = nullptr;
+    Vec2 position_;  // where the object was put last
+    float degrees_ = 0;
+};
+
+}  // namespace engine

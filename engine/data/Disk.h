@@ -1,0 +1,21 @@
+#pragma once
+
+#include <sys/types.h>
+
+#include <cstddef>
+
+namespace engine {
+
+/// The steps of saving that fail on a full or dying disk, apart so that a test can make any single one fail. Each
+/// answers as the system call beneath it: -1 and errno.
+class Disk {
+public:
+    virtual ~Disk() = default;
+
+    virtual ssize_t Write(int file, const char* bytes, std::size_t count);
+    virtual int Sync(int file);
+    /// Fails with EEXIST when `to` exists and may not be replaced.
+    virtual int Rename(const char* from, const char* to, bool replace);
+};
+
+}  // namespace engine

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+#include <optional>
+#include <string_view>
+
+#include "engine/data/JsonForward.h"
+
+namespace engine {
+
+/// Nothing for text that is not JSON, or that nests deeper than any honest sender's: copying or writing such a value
+/// would overflow the stack.
+std::optional<Json> ParseJson(std::string_view text);
+
+}  // namespace engine

@@ -1,0 +1,62 @@
+#include "engine/motion/Tween.h"
+
+#include <utility>
+
+namespace engine {
+
+Tween Tween::SetEase(Ease ease) const {
+    if (motion_) motion_->ease = ease;
+    return *this;
+}
+
+Tween Tween::SetDelay(double seconds) const {
+    if (motion_) motion_->delay = seconds;
+    return *this;
+}
+
+Tween Tween::Repeat(int rounds) const {
+    if (motion_) motion_->rounds = rounds;
+    return *this;
+}
+
+Tween Tween::Swing(int rounds) const {
+    if (motion_) motion_->swings = true;
+    return Repeat(rounds);
+}
+
+Tween Tween::InRealTime() const {
+    if (motion_) motion_->inRealTime = true;
+    return *this;
+}
+
+Tween Tween::Then(std::function<void()> function) const {
+    if (!motion_) return *this;
+    std::function<void()>& whenOver = motion_->whenOver;
+    if (whenOver)
+        whenOver = [first = std::move(whenOver), second = std::move(function)] { first(), second(); };
+    else
+        whenOver = std::move(function);
+    return *this;
+}
+
+void Tween::Stop() const {
+    if (motion_) motion_->Stop();
+}
+
+void Tween::Finish() const {
+    if (motion_) motion_->Finish();
+}
+
+void Tween::Pause() const {
+    if (motion_) motion_->paused = true;
+}
+
+void Tween::Resume() const {
+    if (motion_) motion_->paused = false;
+}
+
+bool Tween::Over() const { return !motion_ || motion_->Over(); }
+
+bool Tween::Running() const { return !Over() && !motion_->paused; }
+
+}  // namespace engine

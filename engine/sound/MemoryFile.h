@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+namespace engine {
+
+/// Bytes in memory, read and sought as the C library does with a file.
+class MemoryFile final {
+public:
+    explicit MemoryFile(std::span<const std::uint8_t> bytes) : bytes_(bytes) {}
+
+    std::size_t Read(void* to, std::size_t count);
+    /// `from` is SEEK_SET, SEEK_CUR or SEEK_END. Returns the new place, or -1 when it would lie outside.
+    std::int64_t Seek(std::int64_t offset, int from);
+    std::int64_t Tell() const { return std::int64_t(place_); }
+
+private:
+    std::span<const std::uint8_t> bytes_;
+    std::size_t place_ = 0;
+};
+
+}  // namespace engine

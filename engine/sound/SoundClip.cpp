@@ -1,0 +1,44 @@
+#include "engine/sound/SoundClip.h"
+
+#include <fstream>
+#include <iterator>
+
+#include "engine/core/Log.h"
+#include "engine/sound/SoundDecoder.h"
+
+namespace engine {
+namespace {
+
+constexpr std::int64_t longestDecodedWhole = 9 * SoundClip::pieceFrames;  // three seconds
+
+}  // namespace
+
+std::shared_ptr<const SoundClip> SoundClip::Load(const std::filesystem::path& file) {
+    std::ifstream in(file, std::ios::binary);
+    if (!in) {
+        LogError("Sound " + file.string() + " is missing");
+        return nullptr;
+    }
+    return Decode({std::istreambuf_iterator<char>(in), {}}, file.string());
+}
+
+std::shared_ptr<const SoundClip> SoundClip::Decode(std::vector<std::uint8_t> file, const std::string& name) {
+    const auto decoder = SoundDecoder::Open(file);
+    const bool streamed = decoder && decoder->Frames() > longestDecodedWhole;
+    std::vector<SoundFrame> frames(decoder ? std::size_t(streamed ? pieceFrames : decoder->Frames()) : 0);
+    if (!decoder || !decoder->Read(0, frames)) {
+        LogError("Sound " + name + " is cut, broken or neither Ogg Vorbis nor MP3");
+        return nullptr;
+    }
+    auto clip = std::make_shared<SoundClip>(decoder->Rate(), std::move(frames));
+    if (streamed) {
+        clip->frames_ = decoder->Frames();
+        clip->packed_ = std::move(file);
+    }
+    return clip;
+}
+
+SoundClip::SoundClip(int rate, std::vector<SoundFrame> frames)
+    : rate_(rate), frames_(std::int64_t(frames.size())), decoded_(std::move(frames)) {}
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/sound/SoundFrame.h"
+
+namespace engine {
+
+/// A sound that any number of sources can play at once. A short one is decoded when it is loaded. Of a long one
+/// (music) only the first piece is: the others are decoded while it plays, and only its packed file stays in memory.
+class SoundClip final {
+public:
+    /// Ogg Vorbis or MP3. Nothing, and one log line with the name, for a file that is missing, cut or broken.
+    static std::shared_ptr<const SoundClip> Load(const std::filesystem::path& file);
+    static std::shared_ptr<const SoundClip> Decode(std::vector<std::uint8_t> file, const std::string& name);
+
+    /// A sound made by the program itself.
+    SoundClip(int rate, std::vector<SoundFrame> frames);
+
+    double Seconds() const { return double(frames_) / rate_; }
+    int Rate() const { return rate_; }
+    std::int64_t Frames() const { return frames_; }
+
+    /// All of a short sound, the first piece of a long one.
+    std::span<const SoundFrame> Decoded() const { return decoded_; }
+    /// The packed file of a long sound, empty for a short one.
+    std::span<const std::uint8_t> Packed() const { return packed_; }
+    bool IsStreamed() const { return !packed_.empty(); }
+
+    /// Long sounds are decoded in pieces of so many frames, about a third of a second.
+    static constexpr std::int64_t pieceFrames = 16384;
+
+private:
+    int rate_;
+    std::int64_t frames_;
+    std::vector<SoundFrame> decoded_;
+    std::vector<std::uint8_t> packed_;
+};
+
+}  // namespace engine

@@ -1,0 +1,65 @@
+#include "engine/sound/SoundDevice.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "engine/core/Log.h"
+
+namespace engine {
+namespace {
+
+constexpr int blockFrames = 512;  // 11 ms
+
+}  // namespace
+
+SoundDevice::SoundDevice(Output output)
+    : mixer_(output == Output::Speaker ? SoundMixer::Decoding::Worker : SoundMixer::Decoding::InPlace) {
+    if (output == Output::Speaker) OpenCard();
+}
+
+SoundDevice::~SoundDevice() {
+    if (card_ == 0) return;
+    SDL_CloseAudioDevice(card_);
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void SoundDevice::OpenCard() {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return LogWarning(std::string("No sound: ") + SDL_GetError());
+    SDL_AudioSpec wanted{};
+    wanted.freq = SoundMixer::rate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = blockFrames;
+    wanted.callback = Fill;
+    wanted.userdata = &mixer_;
+    const bool hasCard = SDL_GetNumAudioDevices(0) != 0;  // opening one in vain writes lines of its own to the terminal
+    if (hasCard) card_ = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (card_ != 0) return SDL_PauseAudioDevice(card_, 0);
+    LogWarning(std::string("No sound: ") + (hasCard ? SDL_GetError() : "this machine has no sound card"));
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void SoundDevice::Fill(void* mixer, unsigned char* bytes, int count) {
+    const auto frames = std::size_t(count) / sizeof(SoundFrame);
+    static_cast<SoundMixer*>(mixer)->Render({reinterpret_cast<SoundFrame*>(bytes), frames});
+}
+
+void SoundDevice::Advance(double seconds) {
+    mixed_.clear();
+    if (card_ != 0 || paused_) return;
+    seconds_ += seconds;  // counted from the start, so that no rounding adds up
+    const auto frames = std::llround(seconds_ * SoundMixer::rate);
+    mixed_.resize(std::size_t(std::max(0LL, frames - frames_)));
+    frames_ += std::int64_t(mixed_.size());
+    mixer_.Render(mixed_);
+}
+
+void SoundDevice::SetPaused(bool paused) {
+    paused_ = paused;
+    if (card_ != 0) SDL_PauseAudioDevice(card_, paused);
+}
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+#include "engine/sound/SoundDevice.h"
+
+#include <cstdlib>
+
+#include "engine/sound/SoundSource.h"
+#include "engine/sound/tests/Listening.h"
+
+namespace engine {
+
+TEST(SoundDevice, WithoutOutputFollowsSteppedTime) {
+    SoundDevice device(SoundDevice::Output::None);
+    SoundSource source(device.Mixer());
+    source.SetClip(Tone(48000 * 60));
+    source.PlayAt(.5);
+    for (int i = 0; i < 30; ++i) device.Advance(1. / 60);
+    EXPECT_EQ(device.Mixed().back().left, 0);
+    device.Advance(1. / 60);
+    EXPECT_EQ(device.Mixed().front().left, .5f);
+
+    for (int i = 0; i < 100'000; ++i) device.Advance(.0007);
+    EXPECT_NEAR(device.Mixer().DeviceTime(), 31 / 60. + 70, 1. / SoundMixer::rate);
+
+    device.SetPaused(true);
+    const double position = source.Position(), time = device.Mixer().DeviceTime();
+    device.Advance(1);
+    EXPECT_TRUE(device.Mixed().empty());
+    EXPECT_EQ(source.Position(), position);
+    EXPECT_EQ(device.Mixer().DeviceTime(), time);
+}
+
+TEST(SoundDevice, WithoutACardKeepsTime) {
+    setenv("SDL_AUDIODRIVER", "none of this machine's", 1);
+    LogLines log;
+    SoundDevice device(SoundDevice::Output::Speaker);
+    unsetenv("SDL_AUDIODRIVER");
+    EXPECT_EQ(log.lines.size(), 1u);
+    device.Advance(.25);
+    EXPECT_DOUBLE_EQ(device.Mixer().DeviceTime(), .25);
+}
+
+}  // namespace engine

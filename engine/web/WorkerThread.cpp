@@ -1,0 +1,27 @@
+#include "engine/web/WorkerThread.h"
+
+#include <utility>
+
+namespace engine {
+
+WorkerThread::WorkerThread() : thread_([this](const std::stop_token& stop) { Run(stop); }) {}
+
+void WorkerThread::Post(Job job) {
+    std::lock_guard lock(mutex_);
+    jobs_.push_back(std::move(job));
+    posted_.notify_one();
+}
+
+void WorkerThread::Run(const std::stop_token& stop) {
+    std::unique_lock lock(mutex_);
+    while (posted_.wait(lock, stop, [this] { return !jobs_.empty(); }) && !stop.stop_requested()) {
+        Job job = std::move(jobs_.front());
+        jobs_.pop_front();
+        lock.unlock();
+        job();
+        job = nullptr;
+        lock.lock();
+    }
+}
+
+}  // namespace engine

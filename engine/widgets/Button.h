@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+#include "engine/touch/Handlers.h"
+
+namespace engine {
+
+/// Answers a tap. How it looks is for others, who listen to `onStateChange`.
+class Button final : public Component, public PressHandler, public ClickHandler {
+public:
+    enum class State { Idle, Pressed, Locked };
+
+    SceneSignal<> onClick;
+    Signal<State> onStateChange;
+
+    void SetInteractable(bool interactable);
+    bool Interactable() const { return state_ != State::Locked; }
+    State GetState() const { return state_; }
+    /// As if it had been tapped.
+    void Click();
+
+private:
+    void OnPress(const Touch&) override;
+    void OnRelease(const Touch&) override;
+    void OnClick(const Touch&) override { Click(); }
+    void OnDisable() override;
+    void Enter(State state);
+
+    State state_ = State::Idle;
+};
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#include "engine/widgets/ScrollView.h"
+
+#include "engine/core/World.h"
+#include "engine/show/Stage.h"
+
+namespace engine {
+namespace {
+
+constexpr float kGlideLeftAfterASecond = 0.1f;
+constexpr float kSpringBackPerSecond = 12;
+constexpr float kSlowest = 8;  // units a second, below which a glide ends
+
+}  // namespace
+
+void ScrollView::OnCreate() {
+    if (content) content->GetTransform().SetAnchor({0, 1}).SetPivot({0, 1}).SetPosition({});
+}
+
+Vec2 ScrollView::Reach() const {
+    if (!content) return {};
+    const Vec2 room = GetTransform().Bounds().Size(), all = content->GetTransform().Bounds().Size();
+    return {sideways ? std::max(0.f, all.x - room.x) : 0, upAndDown ? std::max(0.f, all.y - room.y) : 0};
+}
+
+Vec2 ScrollView::Beyond(Vec2 scrolled) const {
+    const Vec2 reach = Reach();
+    return {scrolled.x - std::clamp(scrolled.x, 0.f, reach.x), scrolled.y - std::clamp(scrolled.y, 0.f, reach.y)};
+}
+
+void ScrollView::SetScrolled(Vec2 scrolled) {
+    if (scrolled == scrolled_ || !content) return;
+    scrolled_ = scrolled;
+    content->GetTransform().SetPosition({-scrolled.x, scrolled.y});
+    onScroll.Raise(Fraction());
+}
+
+void ScrollView::ScrollTo(Vec2 fraction) {
+    Stop();
+    SetScrolled(fraction * Reach());
+}
+
+Vec2 ScrollView::Fraction() const {
+    const Vec2 reach = Reach();
+    return {reach.x > 0 ? scrolled_.x / reach.x : 0, reach.y > 0 ? scrolled_.y / reach.y : 0};
+}
+
+void ScrollView::OnDragBegin(const Touch&) {
+    held_ = true;
+    pulled_ = {};
+}
+
+void ScrollView::OnDrag(const Touch& touch) {
+    const Affine toLocal = GetWorld().System<Stage>().ToScreen(GetObject()).Inverse();
+    Vec2 pulled = toLocal * touch.delta - toLocal * Vec2{};
+    if (!GetTransform().RightToLeft()) pulled.x = -pulled.x;
+    pulled = {sideways ? pulled.x : 0, upAndDown ? pulled.y : 0};
+    const Vec2 beyond = Beyond(scrolled_);
+    if (beyond.x * pulled.x > 0) pulled.x /= 3;  // beyond an end it follows reluctantly
+    if (beyond.y * pulled.y > 0) pulled.y /= 3;
+    SetScrolled(scrolled_ + pulled);
+    pulled_ += pulled;
+}
+
+void ScrollView::OnDragEnd(const Touch&) {
+    held_ = false;
+    onDragEnd.Raise();
+}
+
+void ScrollView::OnLateUpdate() {
+    const float seconds = std::max(float(GetWorld().clock.realDelta), 0.001f);
+    if (held_) {
+        speed_ = Lerp(speed_, std::exchange(pulled_, {}) / seconds, 0.5f);
+        return;
+    }
+    const Vec2 beyond = Beyond(scrolled_);
+    if (speed_ == Vec2{} && beyond == Vec2{}) return;
+    const Vec2 back = beyond * std::min(1.f, kSpringBackPerSecond * seconds);
+    speed_ = speed_ * std::pow(kGlideLeftAfterASecond, seconds);
+    if (beyond.x != 0) speed_.x = 0;
+    if (beyond.y != 0) speed_.y = 0;
+    if (speed_.Length() < kSlowest) speed_ = {};
+    const bool home = speed_ == Vec2{} && beyond.Length() < 0.5f;
+    SetScrolled(scrolled_ - (home ? beyond : back) + speed_ * seconds);
+}
+
+}  // namespace engine

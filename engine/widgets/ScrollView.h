@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+#include "engine/touch/Handlers.h"
+
+namespace engine {
+
+/// A window onto something larger, which a finger pulls along. It glides on when let go, and springs back from its
+/// ends.
+///
+/// The content hangs from the window's upper start corner: its anchors and its pivot are set there.
+class ScrollView final : public Component, public PressHandler, public DragHandler {
+public:
+    Ref<Object> content;
+    bool sideways = false, upAndDown = true;
+
+    Signal<Vec2> onScroll;  // how far, as fractions from the upper start corner
+    Signal<> onDragEnd;
+
+    /// As fractions of the way: (0, 0) shows the upper start corner.
+    void ScrollTo(Vec2 fraction);
+    Vec2 Fraction() const;
+    void Stop() { speed_ = {}; }
+
+private:
+    void OnCreate() override;
+    void OnPress(const Touch&) override { Stop(); }
+    void OnDragBegin(const Touch&) override;
+    void OnDrag(const Touch& touch) override;
+    void OnDragEnd(const Touch&) override;
+    void OnLateUpdate() override;
+
+    /// How far the content can move: to the start, and up.
+    Vec2 Reach() const;
+    Vec2 Beyond(Vec2 scrolled) const;
+    void SetScrolled(Vec2 scrolled);
+
+    Vec2 scrolled_, speed_;  // units towards the start and up; units a second
+    Vec2 pulled_;            // by the finger since the last frame
+    bool held_ = false;
+};
+
+}  // namespace engine

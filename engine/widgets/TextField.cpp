@@ -1,0 +1,198 @@
+#include "engine/widgets/TextField.h"
+
+#include "engine/core/World.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/show/Label.h"
+#include "engine/show/Stage.h"
+#include "engine/touch/Touches.h"
+
+namespace engine {
+namespace {
+
+constexpr float kCaretWidth = 5;
+constexpr double kBlinkSeconds = 0.5;
+const std::string kDot = "•";
+
+bool ContinuesLetter(char byte) { return (byte & 0xc0) == 0x80; }
+
+std::size_t After(const std::string& text, std::size_t index) {
+    if (index < text.size()) ++index;
+    while (index < text.size() && ContinuesLetter(text[index])) ++index;
+    return index;
+}
+
+std::size_t Before(const std::string& text, std::size_t index) {
+    if (index > 0) --index;
+    while (index > 0 && ContinuesLetter(text[index])) --index;
+    return index;
+}
+
+std::size_t CountLetters(const std::string& text, std::size_t end) {
+    return std::size_t(std::count_if(text.begin(), text.begin() + std::ptrdiff_t(end),
+                                     [](char byte) { return !ContinuesLetter(byte); }));
+}
+
+}  // namespace
+
+void TextCursor::Set(std::size_t begin, std::size_t end, bool shown) {
+    Change(begin_, begin);
+    Change(end_, end);
+    Change(shown_, shown);
+}
+
+void TextCursor::Draw(Painter& painter, const Color& tint) const {
+    if (!shown_ || !label) return;
+    const TextLayout& text = label->Layout();
+    const Affine& place = label->GetTransform().ToWorld();
+    for (const Rect& part : text.Selection(std::min(begin_, end_), std::max(begin_, end_)))
+        painter.Draw({}, place, part, selectionColor.WithAlpha(tint.a));
+    if (!caretLit_) return;
+    const Rect caret = text.Caret(end_);
+    painter.Draw({}, place, {caret.x - kCaretWidth / 2, caret.y, kCaretWidth, caret.height}, tint);
+}
+
+void TextField::OnCreate() {
+    GetWorld().System<Keys>().typed.Add(*this, &TextField::OnType);
+    GetWorld().System<Keys>().pressed.Add(*this, &TextField::OnKey);
+    GetWorld().System<Touches>().pressed.Add(*this, [this](const Touch& touch) {
+        for (const Object* at = touch.over.Get(); at; at = at->Parent())
+            if (at == &GetObject()) return;
+        EndEdit();
+    });
+    Show();
+}
+
+void TextField::SetText(std::string text) {
+    text_ = std::move(text);
+    caret_ = anchor_ = text_.size();
+    Show();
+}
+
+void TextField::SetSecret(bool secret) {
+    secret_ = secret;
+    Show();
+}
+
+void TextField::Select() {
+    if (selected_ || !ActiveAndEnabled()) return;
+    selected_ = true;
+    GetWorld().System<Keys>().SetTextWanted(true);
+    blinking_ = StartRoutine(Blink());
+    Show();
+    onSelect.Raise();
+}
+
+void TextField::EndEdit() {
+    if (!selected_) return;
+    selected_ = false;
+    anchor_ = caret_;
+    StopRoutine(blinking_);
+    GetWorld().System<Keys>().SetTextWanted(false);
+    Show();
+    onEndEdit.Raise(text_);
+}
+
+void TextField::OnPress(const Touch& touch) {
+    Select();
+    MoveCaret(IndexUnder(touch), false);
+}
+
+void TextField::OnDrag(const Touch& touch) { MoveCaret(IndexUnder(touch), true); }
+
+void TextField::OnType(const std::string& typed) {
+    if (selected_) Replace(std::min(caret_, anchor_), std::max(caret_, anchor_), typed);
+}
+
+void TextField::OnKey(Key key) {
+    if (!selected_) return;
+    const Keys& keys = GetWorld().System<Keys>();
+    const bool selecting = keys.Held(Key::Shift), any = caret_ != anchor_;
+    const std::size_t begin = std::min(caret_, anchor_), end = std::max(caret_, anchor_);
+    // In a line written from right to left, the left key leads on.
+    const bool mirrored = GetTransform().RightToLeft();
+    if (key == Key::Left || key == Key::Right) {
+        const bool on = (key == Key::Right) != mirrored;
+        MoveCaret(on ? After(text_, caret_) : Before(text_, caret_), selecting);
+    } else if (key == Key::Home) {
+        MoveCaret(0, selecting);
+    } else if (key == Key::End) {
+        MoveCaret(text_.size(), selecting);
+    } else if (key == Key::Backspace) {
+        Replace(any ? begin : Before(text_, caret_), end, "");
+    } else if (key == Key::Delete) {
+        Replace(begin, any ? end : After(text_, caret_), "");
+    } else if (key == Key('a') && keys.Held(Key::Control)) {
+        anchor_ = 0;
+        MoveCaret(text_.size(), true);
+    } else if (key == Key::Return) {
+        EndEdit();
+    }
+}
+
+void TextField::MoveCaret(std::size_t to, bool selecting) {
+    caret_ = to;
+    if (!selecting) anchor_ = to;
+    Show();
+}
+
+void TextField::Replace(std::size_t begin, std::size_t end, const std::string& by) {
+    std::string changed = text_;
+    changed.replace(begin, end - begin, by);
+    if (changed == text_ || CountLetters(changed, changed.size()) > maxLetters) return;
+    text_ = changed;
+    caret_ = anchor_ = begin + by.size();
+    Show();
+    onChange.Raise(text_);
+}
+
+std::size_t TextField::IndexUnder(const Touch& touch) const {
+    if (!label) return 0;
+    const Vec2 point = GetWorld().System<Stage>().ToScreen(label->GetObject()).Inverse() * touch.position;
+    const std::size_t shown = label->Layout().IndexAt(point);
+    if (!secret_) return std::min(shown, text_.size());
+    std::size_t index = 0;
+    for (std::size_t letters = shown / kDot.size(); letters > 0; --letters) index = After(text_, index);
+    return index;
+}
+
+std::size_t TextField::ShownIndex(std::size_t index) const {
+    return secret_ ? CountLetters(text_, index) * kDot.size() : index;
+}
+
+void TextField::Show() {
+    if (hint) hint->GetObject().SetActive(text_.empty());
+    if (!label) return;
+    std::string shown = text_;
+    if (secret_) {
+        shown.clear();
+        for (std::size_t i = CountLetters(text_, text_.size()); i > 0; --i) shown += kDot;
+    }
+    label->SetText(std::move(shown));
+    KeepCaretInView();
+    if (!cursor) return;
+    cursor->SetCaretLit(true);
+    cursor->Set(ShownIndex(anchor_), ShownIndex(caret_), selected_);
+}
+
+void TextField::KeepCaretInView() {
+    Transform& text = label->GetTransform();
+    const Object* window = label->GetObject().Parent();
+    if (!window) return;
+    text.SetPosition({0, text.Position().y});
+    const Rect room = window->GetTransform().Bounds();
+    const float caret =
+        label->Layout().Caret(ShownIndex(caret_)).x + text.WorldPosition().x - window->GetTransform().WorldPosition().x;
+    const float shift = std::min(0.f, room.Right() - kCaretWidth - caret) + std::max(0.f, room.x + kCaretWidth - caret);
+    text.SetPosition({text.RightToLeft() ? -shift : shift, text.Position().y});
+}
+
+Routine<> TextField::Blink() {
+    for (bool lit = true;; lit = !lit) {
+        if (cursor) cursor->SetCaretLit(lit);
+        co_await RealSeconds(kBlinkSeconds);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+#include "engine/touch/Handlers.h"
+
+namespace engine {
+
+/// On or off, changed by a tap.
+class Toggle final : public Component, public ClickHandler {
+public:
+    SceneSignal<bool> onChange;  // by a person, or by code that doesn't do it silently
+    Signal<bool> onShow;         // for its look: whenever the value differs
+    bool interactable = true;
+
+    void Set(bool on);
+    void SetSilently(bool on);
+    bool On() const { return on_; }
+
+private:
+    void OnClick(const Touch&) override {
+        if (interactable) Set(!on_);
+    }
+
+    bool on_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/World.h"
+#include "engine/show/Canvas.h"
+#include "engine/show/Graphic.h"
+#include "engine/show/Stage.h"
+#include "engine/touch/Touches.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Slider.h"
+
+namespace engine {
+namespace {
+
+class Box final : public Graphic {
+public:
+    void Draw(Painter&, const Color&) const override {}
+};
+
+/// A canvas of 1000 × 1000 pixels with one widget in its middle.
+class WidgetsTest : public testing::Test {
+protected:
+    WidgetsTest() {
+        stage.SetScreen({1000, 1000});
+        root.Add<Canvas>().reference = {1000, 1000};
+        widget.GetTransform().SetSize({400, 400});
+        widget.Add<Box>();
+    }
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) world.Frame(1 / 60.);
+    }
+
+    World world;
+    Stage& stage = world.System<Stage>();
+    Touches& touches = world.System<Touches>();
+    Object& root = world.ActiveScene().Add("canvas");
+    Object& widget = root.Add("widget");
+};
+
+TEST_F(WidgetsTest, AScrollViewFollowsGlidesAndStopsAtItsEnd) {
+    Object& content = widget.Add("content");
+    content.GetTransform().SetSize({400, 1400});
+    ScrollView& view = widget.Add<ScrollView>([&](ScrollView& v) { v.content = content; });
+    Frames(1);
+
+    touches.Press(0, {500, 400});
+    touches.Move(0, {500, 450});
+    touches.Move(0, {500, 500});
+    Frames(1);
+    EXPECT_NEAR(view.Fraction().y, 0.1f, 1e-4);
+    touches.Release(0, {500, 500});
+    Frames(1);
+    EXPECT_GT(view.Fraction().y, 0.11f) << "glides on";
+    Frames(300);
+    const float rest = view.Fraction().y;
+    Frames(10);
+    EXPECT_EQ(view.Fraction().y, rest);
+
+    view.ScrollTo({0, 1});
+    touches.Press(0, {500, 400});
+    touches.Move(0, {500, 690});
+    EXPECT_GT(view.Fraction().y, 1);
+    Frames(30);
+    touches.Release(0, {500, 690});
+    Frames(120);
+    EXPECT_EQ(view.Fraction().y, 1) << "springs back";
+}
+
+TEST_F(WidgetsTest, ASliderFollowsTheFingerInBothDirections) {
+    Slider& slider = widget.Add<Slider>([](Slider& s) {
+        s.max = 4;
+        s.wholeNumbers = true;
+    });
+    std::vector<float> heard;
+    slider.onChange.Add([&](float value) { heard.push_back(value); });
+    touches.Press(0, {610, 500});
+    touches.Move(0, {620, 500});
+    touches.Move(0, {900, 500});
+    touches.Release(0, {900, 500});
+    root.GetTransform().SetDirection(Direction::RightToLeft);
+    touches.Press(0, {610, 500});
+    slider.SetSilently(2);
+    EXPECT_EQ(heard, (std::vector<float>{3, 4, 1}));
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/data/OrderedMap.h"
+
+namespace foundation {
+
+/// A look-up table of a scene or a data asset, written as a list.
+template <class Key, class Value>
+using SerializableDictionary = engine::OrderedMap<Key, Value>;
+
+}  // namespace foundation

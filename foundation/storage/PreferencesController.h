@@ -1,0 +1,24 @@
+#pragma once
+
+namespace foundation {
+
+/// The preferences that belong to the whole app. Features read and write their own keys in Storage::preferences.
+class PreferencesController final {
+public:
+    static void SetAsDev();
+    static bool IsDev();
+
+    // The sound settings. All is heard until somebody says otherwise.
+    static void SaveMuteAudioState(bool muted);
+    static bool CheckIfAudioIsMuted();
+    static void SaveMusicToggleStatus(bool on);
+    static bool CheckMusicToggleStatus();
+    static void SaveSoundToggleStatus(bool on);
+    static bool CheckSoundToggleStatus();
+
+    /// Both wipe every preference there is, of all features and children, not only the login.
+    static void ClearUserLoginInfo() { ClearData(); }
+    static void ClearData();
+};
+
+}  // namespace foundation

@@ -1,0 +1,42 @@
+#include "foundation/storage/PreferencesController.h"
+
+#include <gtest/gtest.h>
+
+#include "foundation/storage/tests/TemporaryStorage.h"
+
+namespace foundation {
+namespace {
+
+using P = PreferencesController;
+
+void ExpectFresh() {
+    EXPECT_TRUE(P::CheckMusicToggleStatus());
+    EXPECT_TRUE(P::CheckSoundToggleStatus());
+    EXPECT_FALSE(P::CheckIfAudioIsMuted());
+    EXPECT_FALSE(P::IsDev());
+}
+
+TEST(PreferencesController, HearsEverythingUntilToldOtherwiseAndAfterAWipe) {
+    TemporaryStorage storage;
+    ExpectFresh();
+
+    P::SaveMusicToggleStatus(false);
+    P::SaveSoundToggleStatus(false);
+    P::SaveMuteAudioState(true);
+    P::SetAsDev();
+    storage->preferences.SetText("5::MAIN::INTRO_PLAYED", "yes");
+    storage.Restart();
+    EXPECT_FALSE(P::CheckMusicToggleStatus());
+    EXPECT_FALSE(P::CheckSoundToggleStatus());
+    EXPECT_TRUE(P::CheckIfAudioIsMuted());
+    EXPECT_TRUE(P::IsDev());
+    P::SaveMusicToggleStatus(true);
+    EXPECT_TRUE(P::CheckMusicToggleStatus());
+
+    P::ClearUserLoginInfo();
+    ExpectFresh();
+    EXPECT_TRUE(storage->preferences.Keys().empty());
+}
+
+}  // namespace
+}  // namespace foundation

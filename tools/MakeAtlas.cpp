@@ -1,0 +1,48 @@
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <span>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/core/Log.h"
+#include "tools/pictures/AtlasBuilder.h"
+#include "tools/pictures/Palette.h"
+#include "tools/pictures/PictureList.h"
+
+namespace {
+
+void Save(const std::filesystem::path& file, std::span<const char> bytes) {
+    create_directories(file.parent_path());
+    std::ofstream stream(file, std::ios::binary);
+    if (!stream.write(bytes.data(), std::streamsize(bytes.size())).flush())
+        throw std::runtime_error(file.string() + " cannot be written");
+}
+
+/// Tells the build which drawings the atlas was made of, so that it is made again when one of them changes.
+std::string Dependencies(const std::filesystem::path& atlas, const std::vector<tools::PictureOrder>& orders) {
+    std::string rule = atlas.string() + ":";
+    for (const tools::PictureOrder& order : orders) rule += " \\\n  " + order.drawing.string();
+    return rule + "\n";
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+    if (count != 6) {
+        std::fprintf(stderr,
+                     "Draws the pictures of a list into one atlas.\n"
+                     "usage: make_atlas <list.pictures> <palette.txt> <folder of icons> <out.atlas> <out.d>\n");
+        return 2;
+    }
+    const std::filesystem::path list = arguments[1], out = arguments[4];
+    const auto orders = tools::ReadPictureList(list, arguments[3]);
+    const auto atlas = tools::BuildAtlas(list, orders, tools::Palette::Load(arguments[2]));
+    const auto file = atlas.Write();
+    Save(out, {reinterpret_cast<const char*>(file.data()), file.size()});
+    Save(arguments[5], Dependencies(out, orders));
+} catch (const std::exception& mistake) {
+    engine::LogError(mistake.what());
+    return 1;
+}

@@ -1,0 +1,91 @@
+#include "tools/pictures/AtlasBuilder.h"
+
+#include <algorithm>
+#include <atomic>
+#include <cstring>
+#include <fstream>
+#include <future>
+#include <iterator>
+#include <thread>
+
+#include "engine/core/Log.h"
+#include "tools/pictures/ContentError.h"
+#include "tools/pictures/Drawing.h"
+#include "tools/pictures/Packing.h"
+#include "tools/pictures/Palette.h"
+#include "tools/pictures/PictureList.h"
+
+namespace tools {
+namespace {
+
+using engine::Image;
+
+// Around each picture lies a copy of its outermost pixels, so that a stretched or half-pixel picture never shows its
+// neighbour: two of them make a gap of 2 pixels.
+constexpr int edge = 1;
+constexpr int usualSide = 2048, largestSide = 4096;
+
+Image DrawOrder(const std::filesystem::path& list, const PictureOrder& order, const Palette& palette) {
+    std::ifstream file(order.drawing);
+    const std::string svg{std::istreambuf_iterator<char>(file), {}};
+    const std::string colored = palette.Apply(svg, order.drawing);
+    try {
+        const Image image = Draw(colored, order);
+        if (order.border.left + order.border.right > image.width ||
+            order.border.bottom + order.border.top > image.height)
+            throw std::runtime_error("the border is larger than the picture");
+        return image;
+    } catch (const std::runtime_error& mistake) {
+        throw ContentError(list, order.line, order.drawing.filename().string() + ": " + mistake.what());
+    }
+}
+
+std::vector<Image> DrawAll(const std::filesystem::path& list, const std::vector<PictureOrder>& orders,
+                           const Palette& palette) {
+    std::vector<Image> images(orders.size());
+    std::atomic<std::size_t> next = 0;
+    const auto draw = [&] {
+        for (std::size_t i; (i = next++) < orders.size();) images[i] = DrawOrder(list, orders[i], palette);
+    };
+    std::vector<std::future<void>> workers;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+        workers.push_back(std::async(std::launch::async, draw));
+    for (auto& worker : workers) worker.get();
+    return images;
+}
+
+void Place(Image& page, const Image& image, int left, int top) {
+    for (int y = -edge; y < image.height + edge; ++y) {
+        const int row = std::clamp(y, 0, image.height - 1);
+        for (int x = -edge; x < image.width + edge; ++x)
+            std::memcpy(page.At(left + x, top + y), image.At(std::clamp(x, 0, image.width - 1), row), 4);
+    }
+}
+
+}  // namespace
+
+engine::AtlasFile BuildAtlas(const std::filesystem::path& list, const std::vector<PictureOrder>& orders,
+                             const Palette& palette) {
+    const std::vector<Image> images = DrawAll(list, orders, palette);
+    std::vector<Size> sizes;
+    for (const Image& image : images) sizes.push_back({image.width + 2 * edge, image.height + 2 * edge});
+
+    Packing packing = Pack(sizes, usualSide);
+    if (packing.corners.size() < sizes.size()) {
+        packing = Pack(sizes, largestSide);
+        engine::LogWarning(list.string() + ": needs a page larger than 2048 x 2048; better split the list");
+    }
+    if (packing.corners.size() < sizes.size())
+        throw ContentError(list, 0, "the pictures don't fit into 4096 x 4096 pixels; split the list");
+
+    engine::AtlasFile atlas;
+    atlas.page = Image(packing.page.width, packing.page.height);
+    for (std::size_t i = 0; i < orders.size(); ++i) {
+        const int x = packing.corners[i].x + edge, y = packing.corners[i].y + edge;
+        Place(atlas.page, images[i], x, y);
+        atlas.pictures[orders[i].name] = {x, y, images[i].width, images[i].height, orders[i].border};
+    }
+    return atlas;
+}
+
+}  // namespace tools

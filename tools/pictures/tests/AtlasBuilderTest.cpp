@@ -1,0 +1,99 @@
+#include "tools/pictures/AtlasBuilder.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "tools/pictures/Palette.h"
+#include "tools/pictures/PictureList.h"
+#include "tools/pictures/tests/TemporaryFolder.h"
+
+namespace tools {
+namespace {
+
+using testing::HasSubstr;
+using Pixel = std::vector<int>;
+
+/// Four by two pixels: left half leaf green, right half half-transparent red, and a hidden blue part above all of it.
+constexpr const char* flag =
+    "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'>\n"
+    "<rect width='2' height='2' fill='$leaf'/>\n"
+    "<g id='right'><rect x='2' width='2' height='2' fill='#ff0000' fill-opacity='0.5'/></g>\n"
+    "<g id='night' display='none'><rect width='4' height='2' fill='#0000ff'/></g></svg>";
+
+struct Built {
+    engine::AtlasFile atlas;
+
+    Pixel At(const std::string& name, int x, int y) const {
+        const auto& picture = atlas.pictures.at(name);
+        const std::uint8_t* pixel = atlas.page.At(picture.x + x, picture.y + y);
+        return {pixel[0], pixel[1], pixel[2], pixel[3]};
+    }
+};
+
+Built Build(const TemporaryFolder& folder, const std::string& lines) {
+    const auto list = folder.Write("flags.pictures", lines);
+    const auto palette = Palette::Load(folder.Write("palette.txt", "# colours\nleaf #10c020  grass\n"));
+    return {BuildAtlas(list, ReadPictureList(list, folder.Path()), palette)};
+}
+
+std::string Complaint(const TemporaryFolder& folder, const std::string& lines) {
+    try {
+        Build(folder, lines);
+        return "";
+    } catch (const std::runtime_error& mistake) {
+        return mistake.what();
+    }
+}
+
+const Pixel green{0x10, 0xc0, 0x20, 255}, red{128, 0, 0, 128}, blue{0, 0, 255, 255}, nothing{0, 0, 0, 0};
+
+}  // namespace
+
+TEST(AtlasBuilder, DrawsWhatTheListAsksFor) {
+    const TemporaryFolder folder;
+    folder.Write("flag.svg", flag);
+    const Built built = Build(folder,
+                              "plain     flag.svg        4\n"
+                              "turned    flag.svg        4  flip  border=1,0,2,1\n"
+                              "tall      flag.svg        8  height=16\n"
+                              "part      flag.svg#right  4\n"
+                              "hidden    flag.svg#night  4\n");
+    EXPECT_EQ(built.At("plain", 0, 0), green);
+    EXPECT_EQ(built.At("plain", 3, 1), red);
+    EXPECT_EQ(built.At("turned", 0, 0), red);
+    EXPECT_EQ(built.At("turned", 3, 1), green);
+    EXPECT_EQ(built.At("tall", 1, 15), green);
+    EXPECT_EQ(built.At("part", 1, 0), nothing);
+    EXPECT_EQ(built.At("part", 2, 0), red);
+    EXPECT_EQ(built.At("hidden", 0, 0), blue);
+    EXPECT_EQ(built.atlas.pictures.at("plain").height, 2);
+    EXPECT_EQ(built.atlas.pictures.at("turned").border.right, 2);
+}
+
+TEST(AtlasBuilder, RepeatsTheOutermostPixelsAroundAPicture) {
+    const TemporaryFolder folder;
+    folder.Write("flag.svg", flag);
+    const Built built = Build(folder, "a flag.svg 4\nb flag.svg 4 flip\n");
+    for (const std::string name : {"a", "b"})
+        for (const int x : {0, 3}) {
+            EXPECT_EQ(built.At(name, x, -1), built.At(name, x, 0));
+            EXPECT_EQ(built.At(name, x, 2), built.At(name, x, 1));
+            EXPECT_EQ(built.At(name, x == 0 ? -1 : 4, 2), built.At(name, x, 1));
+        }
+}
+
+TEST(AtlasBuilder, NamesThePlaceOfAMistake) {
+    const TemporaryFolder folder;
+    folder.Write("flag.svg", flag);
+    folder.Write("odd.svg",
+                 "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'>\n<rect fill='$lava'/></svg>");
+    folder.Write("cut.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'><rect");
+    folder.Write("word.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'><text>Hi</text></svg>");
+    EXPECT_THAT(Complaint(folder, "a word.svg 4"), HasSubstr("flags.pictures:1: word.svg: a drawing has no <text>"));
+    EXPECT_THAT(Complaint(folder, "a odd.svg 4"), HasSubstr("odd.svg:2: the palette has no colour \"lava\""));
+    EXPECT_THAT(Complaint(folder, "\na cut.svg 4"), HasSubstr("flags.pictures:2: cut.svg: "));
+    EXPECT_THAT(Complaint(folder, "a flag.svg#moon 4"), HasSubstr("flags.pictures:1: flag.svg: "));
+    EXPECT_THAT(Complaint(folder, "a flag.svg 4 border=3"), HasSubstr("flags.pictures:1: flag.svg: the border"));
+}
+
+}  // namespace tools

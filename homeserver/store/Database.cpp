@@ -14,6 +14,7 @@ PRAGMA journal_mode = WAL;
 PRAGMA synchronous = FULL;
 PRAGMA foreign_keys = ON;
 
+BEGIN IMMEDIATE;
 CREATE TABLE IF NOT EXISTS parents (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     email TEXT NOT NULL UNIQUE,
@@ -106,6 +107,7 @@ CREATE TABLE IF NOT EXISTS letters (
     text TEXT NOT NULL,
     UNIQUE (kind, day, text)
 );
+COMMIT;
 )";
 
 /// The database's own files beside it take over who may read it.

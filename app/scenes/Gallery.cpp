@@ -42,7 +42,7 @@ Row& Line(Object& parent, const char* name) {
 
 void AddGreeting(Object& parent) {
     Object& stage = parent.Add("Greeting");
-    stage.GetTransform().SetSize({960, 420});
+    stage.GetTransform().SetSize({930, 420});
     ui::Quilly& quilly = ui::AddQuilly(stage);
     quilly.GetTransform().SetAnchor({0, 0}).SetPosition({190, 0});
     quilly.GetObject().Add<engine::Button>().onClick.Bind(quilly, [&quilly] {
@@ -75,14 +75,17 @@ void AddButtons(Object& parent, Object& page) {
                 }});
     ui::SmallButton(small, {.name = "Locked", .text = "Gallery.Locked", .icon = "ui/lock", .tone = ui::tone::calm})
         .SetInteractable(false);
-    ui::IconButton(small, {.name = "Heart", .icon = "ui/heart", .tone = ui::tone::stop});
-    ui::IconButton(small, {.name = "Star", .icon = "ui/star", .tone = ui::tone::calm, .sound = "ui/star"});
+    Row& round = Line(parent, "RoundButtons");
+    ui::IconButton(round, {.name = "Back", .icon = "ui/back", .tone = ui::tone::plain, .sound = "ui/back"});
+    ui::IconButton(round, {.name = "Heart", .icon = "ui/heart", .tone = ui::tone::stop});
+    ui::IconButton(round, {.name = "Star", .icon = "ui/star", .tone = ui::tone::calm, .sound = "ui/star"});
+    ui::IconButton(round, {.name = "Home", .icon = "ui/home", .tone = ui::tone::sun});
 }
 
 void AddFields(Object& parent) {
     Column& card = ui::Card(parent, "Fields");
-    ui::TextField(card, {.name = "Name", .hint = "Gallery.Name", .width = 860});
-    ui::TextField(card, {.name = "Secret", .hint = "Gallery.Secret", .secret = true, .width = 860});
+    ui::TextField(card, {.name = "Name", .hint = "Gallery.Name", .width = 840});
+    ui::TextField(card, {.name = "Secret", .hint = "Gallery.Secret", .secret = true, .width = 840});
 
     Row& music = ui::ListRow(card, {.name = "MusicRow", .icon = "gallery/ball", .text = "Gallery.Music"});
     ui::Toggle(music, {.name = "Music", .on = true});
@@ -114,6 +117,7 @@ void AddList(Object& parent) {
 void AddBar(Object& page) {
     Object& bar = page.Add("Bar");
     bar.GetTransform().SetAnchors({0, 1}, {1, 1}).SetPivot({0.5f, 1}).SetSize({0, kBar});
+    bar.Add<Picture>().SetColor(ui::color::sky);
     Row& row = bar.Add<Row>();
     row.margins = {50, 20, 50, 20};
     World& world = page.GetWorld();
@@ -148,12 +152,13 @@ void BuildGallery(Scene& scene) {
         Row& columns = content.Add<Row>();
         columns.fitHeight = true;
         columns.along = Align::Center;
+        columns.spacing = 30;
         columns.across = Align::Start;
-        Column& left = Stack(content, "Left", 960);
+        Column& left = Stack(content, "Left", 930);
         AddGreeting(left);
         AddButtons(left, page);
         AddList(left);
-        AddFields(Stack(content, "Right", 960));
+        AddFields(Stack(content, "Right", 930));
     } else {
         Column& column = content.Add<Column>();
         column.fitHeight = true;

@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <cstddef>
+#include <numeric>
 #include <string>
 #include <string_view>
 
@@ -38,14 +39,14 @@ void main() {
 }
 )";
 
-constexpr const char* fragmentHead = R"(
-precision mediump float;
-uniform sampler2D textures[8];
+std::string FragmentHead() {
+    return "precision mediump float;\nuniform sampler2D textures[" + std::to_string(Batch::slots) + R"(];
 in highp vec2 place;
 in vec4 tint;
 flat in int chosen;
 out vec4 result;
 )";
+}
 
 /// A software driver draws triangle by triangle, where the index is the same for all pixels, and needs it this way: it
 /// would work through all branches of the other form, which takes four times as long.
@@ -54,9 +55,9 @@ constexpr const char* sampleByIndex = "vec4 Sample() { return texture(textures[c
 /// A graphics card draws several triangles at once, where an index may not differ but branches may.
 std::string SampleByBranches() {
     std::string source = "vec4 Sample() {\n    highp vec2 dx = dFdx(place), dy = dFdy(place);\n    switch (chosen) {\n";
-    for (char slot = '1'; slot < '8'; ++slot) {
-        source +=
-            std::string("        case ") + slot + ": return textureGrad(textures[" + slot + "], place, dx, dy);\n";
+    for (int i = 1; i < Batch::slots; ++i) {
+        const std::string slot = std::to_string(i);
+        source += "        case " + slot + ": return textureGrad(textures[" + slot + "], place, dx, dy);\n";
     }
     return source + "    }\n    return textureGrad(textures[0], place, dx, dy);\n}\n";
 }
@@ -73,10 +74,11 @@ std::unique_ptr<Shader> MakeShader(const char* main) {
     const bool software = IsSoftwareDriver();
     const std::string version = software ? "#version 320 es\n" : "#version 300 es\n";
     auto shader = std::make_unique<Shader>(
-        version + vertexBody, version + fragmentHead + (software ? sampleByIndex : SampleByBranches()) + main);
+        version + vertexBody, version + FragmentHead() + (software ? sampleByIndex : SampleByBranches()) + main);
     shader->Use();
-    constexpr GLint units[] = {0, 1, 2, 3, 4, 5, 6, 7};
-    glUniform1iv(shader->Uniform("textures"), 8, units);
+    std::array<GLint, Batch::slots> units;
+    std::iota(units.begin(), units.end(), 0);
+    glUniform1iv(shader->Uniform("textures"), Batch::slots, units.data());
     return shader;
 }
 

@@ -15,9 +15,11 @@ namespace engine {
 class Shader;
 
 /// Gathers the coloured, textured shapes of a frame, in pixels from the lower left corner of the screen, and hands them
-/// to the graphics driver in few calls: a call ends when a ninth texture is needed or a mask changes.
+/// to the graphics driver in few calls: a call ends when a fifth texture is needed or a mask changes.
 class Batch final {
 public:
+    static constexpr int slots = 4;  // each more makes the shader slower to prepare at the start
+
     struct Corner {
         Vec2 position;
         Vec2 texel;               // in the driver's coordinates
@@ -50,8 +52,6 @@ public:
     double DriverSeconds() const { return driverSeconds_; }
 
 private:
-    static constexpr int slots = 8;
-
     float SlotOf(const Texture& texture);
     void Append(std::span<const Corner> corners, float slot);
     void Draw();

@@ -51,7 +51,7 @@ private:
         auto operator<=>(const FontKey&) const = default;
     };
     struct Page {
-        explicit Page(int size) : texture(Image(size, size)), packer(size) {}
+        explicit Page(int size) : texture(size, size), packer(size) {}
 
         Texture texture;
         ShelfPacker packer;

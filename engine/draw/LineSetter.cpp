@@ -102,9 +102,10 @@ float LineSetter::FittingSize(PangoLayout* layout, Vec2 box) const {
     pango_layout_set_width(layout, style_.wrap ? ToPango(box.x + tolerance) : -1);
     pango_layout_set_wrap(layout, PANGO_WRAP_WORD);  // so that a word that is too long makes the text too wide
     if (Fits(layout, style_.size, box)) return style_.size;
+    // In whole steps: each new size costs half a millisecond, and so other texts can share it.
     float fits = style_.smallestSize, tooLarge = style_.size;
-    while (tooLarge - fits > 0.5f) {
-        const float middle = (fits + tooLarge) / 2;
+    while (tooLarge - fits > 1) {
+        const float middle = std::ceil((fits + tooLarge) / 2 - 0.5f);
         (Fits(layout, middle, box) ? fits : tooLarge) = middle;
     }
     return fits;

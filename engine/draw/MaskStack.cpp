@@ -53,12 +53,11 @@ void MaskStack::Bind() const {
         glStencilFunc(GL_ALWAYS, 0xff, 0xff);
         return glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
     }
-    unsigned looked = 0, wanted = 0;
+    unsigned wanted = 0;
     for (std::size_t i = 0; i < std::min(masks_.size(), deepest); ++i) {
-        looked |= 1u << i;
         if (masks_[i].state == State::Inside) wanted |= 1u << i;
     }
-    glStencilFunc(GL_EQUAL, GLint(wanted), looked);
+    glStencilFunc(GL_EQUAL, GLint(wanted), 0xff);  // the bits of masks that are not in use are 0
     glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
 }
 

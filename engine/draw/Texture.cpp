@@ -9,6 +9,8 @@
 namespace engine {
 namespace {
 
+constexpr int levelCount = 3;  // as many as a TextureImage has
+
 /// A multiple of 4, so that it can be halved twice, and never a power of two: software drivers compile a shader anew
 /// (50 ms) for each mix of textures whose sizes are powers of two and ones whose sizes are not.
 int StoredSize(int size) {
@@ -53,17 +55,19 @@ TextureImage::TextureImage(const Image& image) : width_(image.width), height_(im
     for (std::size_t i = 1; i < levels_.size(); ++i) levels_[i] = Half(levels_[i - 1]);
 }
 
-Texture::Texture(const TextureImage& image) : width_(image.width_), height_(image.height_) {
-    pixelWidth_ = 1 / float(image.StoredWidth());
-    pixelHeight_ = 1 / float(image.StoredHeight());
+Texture::Texture(const TextureImage& image) : Texture(image.width_, image.height_) { Write(0, 0, image); }
+
+Texture::Texture(int width, int height) : width_(width), height_(height) {
+    const int storedWidth = StoredSize(width), storedHeight = StoredSize(height);
+    pixelWidth_ = 1 / float(storedWidth);
+    pixelHeight_ = 1 / float(storedHeight);
     glGenTextures(1, &name_);
     glBindTexture(GL_TEXTURE_2D, name_);
-    glTexStorage2D(GL_TEXTURE_2D, GLsizei(image.levels_.size()), GL_RGBA8, image.StoredWidth(), image.StoredHeight());
+    glTexStorage2D(GL_TEXTURE_2D, levelCount, GL_RGBA8, storedWidth, storedHeight);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    Write(0, 0, image);
 }
 
 Texture::~Texture() { glDeleteTextures(1, &name_); }

@@ -30,6 +30,8 @@ class Texture final {
 public:
     explicit Texture(const TextureImage& image);
     explicit Texture(const Image& image) : Texture(TextureImage(image)) {}
+    /// Nobody knows what it shows until parts are written.
+    Texture(int width, int height);
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;

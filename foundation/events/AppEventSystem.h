@@ -20,8 +20,6 @@ namespace foundation {
 /// key is lost.
 class AppEventSystem final {
 public:
-    static constexpr char kTypeName[] = "foundation::AppEventSystem";
-
     /// Takes what Signal::Add takes. A handler with an owner goes when the owner does.
     template <class... Handler>
     static engine::HandlerId Register(int key, Handler&&... handler) {

@@ -91,8 +91,9 @@ const auto& GetRandom(const List& list, engine::Random& random) {
 /// Shows a group that takes touches, or hides it and lets them through.
 void Visible(engine::Group& group, bool visible);
 
-// Formats.
+// Texts and formats.
 
+std::string ReplaceAll(std::string text, const std::string& what, const std::string& with);
 /// 2024-03-07, or 20240307 without dashes.
 std::string ToDatabaseFormat(std::chrono::year_month_day date, bool dashes);
 /// The first 8 bytes of the HMAC-SHA256, as 16 lower-case hexadecimal digits.

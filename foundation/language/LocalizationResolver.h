@@ -3,6 +3,7 @@
 #include <string>
 
 #include "foundation/helpers/PersistentManager.h"
+#include "foundation/language/ReadCSV.h"
 
 namespace foundation {
 
@@ -13,8 +14,15 @@ public:
     static inline std::string GameLanguage = "NOT_SET";
 
     bool ResolverReady = false;
+    ReadCSV readCSV;
 
     static bool LocalizationReady() { return Instance() && Instance()->ResolverReady; }
+
+    /// "no words" for a key without a text.
+    std::string GetTranslationFromCode(const std::string& key) const {
+        const std::string* text = readCSV.GetStringFromKey(key);
+        return text ? *text : "no words";
+    }
 };
 
 }  // namespace foundation

@@ -14,7 +14,7 @@ namespace foundation {
 /// The app's log. Each line says whom it comes from:
 ///
 ///     Logger::Log(this, "saved");                // LOG: accounts::LoginPage | saved
-///     Logger::LogError("SettingsFile", "gone");  // ERROR: SettingsFile | gone
+///     Logger::LogError("hub::Doors", "no such door");  // ERROR: hub::Doors | no such door
 ///
 /// After Initialize, lines are also gathered for SendLog. Nothing secret or private belongs into a line.
 class Logger final {

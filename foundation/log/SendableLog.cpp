@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "engine/data/Json.h"
+#include "foundation/helpers/AppVersion.h"
 
 namespace foundation {
 namespace {
@@ -21,7 +22,7 @@ DeviceInfo DeviceInfo::OfThisDevice() {
     utsname system{};
     uname(&system);
     return {system.sysname, std::string(system.sysname) + " " + system.release + " " + system.version,
-            FirstLine("/sys/devices/virtual/dmi/id/product_name"), QUILLMONT_VERSION};
+            FirstLine("/sys/devices/virtual/dmi/id/product_name"), AppVersion()};
 }
 
 std::string SendableLog::ToJson() const {

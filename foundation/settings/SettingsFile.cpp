@@ -34,24 +34,24 @@ bool SettingsFile::Save(const BaseSettings::Table& settings) {
     for (const auto& [setting, value] : settings) text += BaseSettings::Convert(setting) + "=" + value + "\n";
     const bool saved = Files().Save(File(), text);
     if (saved)
-        Logger::Log("SettingsFile", "[SETTINGS]: saved to file");
+        Logger::Log("foundation::SettingsFile", "[SETTINGS]: saved to file");
     else
-        Logger::LogError("SettingsFile", "[SETTINGS]: not saved to file");
+        Logger::LogError("foundation::SettingsFile", "[SETTINGS]: not saved to file");
     return saved;
 }
 
 std::optional<BaseSettings::Table> SettingsFile::TryLoad() {
     if (!Files().Exists(File())) {
-        Logger::LogError("SettingsFile", "Settings file not found in path! " + File().string());
+        Logger::LogError("foundation::SettingsFile", "Settings file not found in path! " + File().string());
         return std::nullopt;
     }
     const auto text = Files().Read(File());
     const BaseSettings::Table settings = Parse(text.value_or(""));
     if (!settings.Empty()) {
-        Logger::Log("SettingsFile", "[SETTINGS]: loaded from file");
+        Logger::Log("foundation::SettingsFile", "[SETTINGS]: loaded from file");
         return settings;
     }
-    Logger::LogError("SettingsFile",
+    Logger::LogError("foundation::SettingsFile",
                      "Error loading a settings file! Loading empty file instead... \nIt holds no settings.");
     Files().KeepAside(File());
     return std::nullopt;

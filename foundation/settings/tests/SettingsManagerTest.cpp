@@ -70,7 +70,8 @@ TEST_F(SettingsManagerTest, AFailedSaveIsAnErrorAndKeepsTheOldFile) {
     EXPECT_TRUE(manager.ChangeSetting(Settings::Language, "IL_he"));
     EXPECT_EQ(manager.GetSetting(Settings::Language), "IL_he");
     EXPECT_EQ(Written(), "language=US_en\n");
-    EXPECT_EQ(lines.Take(engine::LogLevel::Error).back(), "ERROR: SettingsFile | [SETTINGS]: not saved to file");
+    EXPECT_EQ(lines.Take(engine::LogLevel::Error).back(),
+              "ERROR: foundation::SettingsFile | [SETTINGS]: not saved to file");
 }
 
 TEST(SettingsManager, IsNotMissedWhereThereIsNone) {

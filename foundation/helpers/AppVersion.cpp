@@ -1,0 +1,7 @@
+#include "foundation/helpers/AppVersion.h"
+
+namespace foundation {
+
+std::string AppVersion() { return QUILLMONT_VERSION; }
+
+}  // namespace foundation

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+namespace foundation {
+
+/// Such as "2.3.1".
+std::string AppVersion();
+
+}  // namespace foundation

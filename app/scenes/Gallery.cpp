@@ -7,6 +7,7 @@
 #include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/ScrollView.h"
+#include "foundation/screens/ScreenSwapper.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Gauges.h"
@@ -114,6 +115,14 @@ void AddList(Object& parent) {
     }
 }
 
+void TurnRound(World& world) {
+    App& app = world.System<App>();
+    const bool upright = app.GetOrientation() == Orientation::Portrait;
+    app.Turn(upright ? Orientation::Landscape : Orientation::Portrait);
+    world.Unload(*world.FindScene("Gallery"));
+    world.Load("Gallery");
+}
+
 void AddBar(Object& page) {
     Object& bar = page.Add("Bar");
     bar.GetTransform().SetAnchors({0, 1}, {1, 1}).SetPivot({0.5f, 1}).SetSize({0, kBar});
@@ -126,10 +135,8 @@ void AddBar(Object& page) {
                          }});
     ui::Title(bar, "Gallery.Title").GetObject().Add<LayoutItem>().grow = 1;
     ui::IconButton(bar, {.name = "Turn", .icon = "ui/refresh", .tone = ui::tone::plain, .onClick = [&world] {
-                             App& app = world.System<App>();
-                             const bool upright = app.GetOrientation() == Orientation::Portrait;
-                             app.Turn(upright ? Orientation::Landscape : Orientation::Portrait);
-                             world.Load("Gallery", LoadMode::Alone);
+                             foundation::ScreenSwapper::instance->SwapScreens("General",
+                                                                              [&world] { TurnRound(world); });
                          }});
 }
 
@@ -170,6 +177,7 @@ void BuildGallery(Scene& scene) {
         AddList(content);
     }
     AddBar(page);
+    scene.Add("ScreenSwapInitializer").Add<foundation::ScreenSwapInitializer>();
 }
 
 }  // namespace app

@@ -86,12 +86,8 @@ void NetworkCommunicator::AddHeaders(WebRequest& request, int headers) const {
     if (headers & Operation::BuildInfo) request.SetHeader("Referer", BuildInfo());
 }
 
-void NetworkCommunicator::Send(WebRequest request, std::function<void(const WebResult&)> onReply) {
-    const std::uint64_t number = ++lastCall_;
-    calls_[number] = GetWorld().System<engine::WebClient>().Send(std::move(request), [=, this](WebResult& result) {
-        const auto call = calls_.extract(number);  // lives until the reply is dealt with
-        onReply(result);
-    });
+void NetworkCommunicator::Send(WebRequest request, const std::function<void(const WebResult&)>& onReply) {
+    calls_.Send(GetWorld().System<engine::WebClient>(), std::move(request), onReply);
 }
 
 std::string NetworkCommunicator::GetAccessToken() const { return GetWorld().System<Preferences>().GetText("access"); }

@@ -1,15 +1,13 @@
 #pragma once
 
-#include <cstdint>
 #include <functional>
-#include <map>
 #include <string>
 
 #include "backend/requests/NetworkAPI.h"
 #include "backend/requests/NetworkRequest.h"
+#include "backend/requests/OpenCalls.h"
 #include "backend/requests/Operation.h"
 #include "engine/core/Component.h"
-#include "engine/web/WebCall.h"
 
 namespace engine {
 struct WebRequest;
@@ -52,10 +50,9 @@ private:
     void GetFileFromS3(const std::string& path, const OnEnd& onEnd);
 
     void AddHeaders(engine::WebRequest& request, int headers) const;
-    void Send(engine::WebRequest request, std::function<void(const engine::WebResult&)> onReply);
+    void Send(engine::WebRequest request, const std::function<void(const engine::WebResult&)>& onReply);
 
-    std::map<std::uint64_t, engine::WebCall> calls_;
-    std::uint64_t lastCall_ = 0;
+    OpenCalls calls_;
     bool webUserTokenReceived_ = false;
 };
 

@@ -20,7 +20,8 @@ namespace backend {
 
 /// Asks the backend for things:
 ///
-///     RequestCaller::Instance()->RequestChildProfile(uuid, [this](auto child) { Show(child); });
+///     RequestCaller::Instance()->RequestChildProfile(
+///         uuid, engine::WhileAlive(*this, [this](const auto& child) { Show(child); }));
 ///
 /// Each request ends in one call of one of the two callbacks, either of which may be missing. When the connection is
 /// lost, most requests ask the person to look after it and are then sent again until they get through; those that don't

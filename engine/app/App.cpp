@@ -108,6 +108,10 @@ Orientation App::GetOrientation() const {
     return screen.Width() > screen.Height() ? Orientation::Landscape : Orientation::Portrait;
 }
 
+void App::SetAwake(bool awake) {
+    if (!options_.headless) KeepScreenAwake(awake);
+}
+
 void App::SetPaused(bool paused) {
     if (paused_ == paused) return;
     paused_ = paused;

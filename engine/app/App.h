@@ -51,6 +51,8 @@ public:
     /// The window turns, as a phone does.
     void Turn(Orientation orientation);
     Orientation GetOrientation() const;
+    /// Keeps the screen from going dark while nobody touches it.
+    void SetAwake(bool awake);
 
     /// While the app is paused there are no frames and no sound.
     Signal<bool> onPause, onFocus;

@@ -4,6 +4,7 @@
 
 #include "engine/app/WindowEvents.h"
 #include "engine/show/Stage.h"
+#include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
 
 namespace engine {
@@ -43,6 +44,7 @@ App::App(const AppOptions& options)
     world.Provide(sound.Mixer());
     world.Provide(sounds);
     world.Provide(web);
+    if (!options.headless) world.System<Keys>().onTextWanted.Add(ShowKeyboard);
     FitToWindow();
 }
 
@@ -108,7 +110,7 @@ void App::FitToWindow() { world.System<Stage>().SetScreen({float(screen.Width())
 void App::Turn(Orientation orientation) {
     if (orientation == GetOrientation()) return;
     screen.Resize(screen.Height(), screen.Width());
-    FitToWindow();
+    world.System<Stage>().SetScreen({float(screen.Width()), float(screen.Height())});
 }
 
 Orientation App::GetOrientation() const {

@@ -118,4 +118,6 @@ void HandleWindowEvents(App& app, double waitSeconds) {
 
 void KeepScreenAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
+void ShowKeyboard(bool shown) { shown ? SDL_StartTextInput() : SDL_StopTextInput(); }
+
 }  // namespace engine

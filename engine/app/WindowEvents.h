@@ -9,5 +9,7 @@ class App;
 void HandleWindowEvents(App& app, double waitSeconds = 0);
 
 void KeepScreenAwake(bool awake);
+/// A phone's keyboard comes up or goes.
+void ShowKeyboard(bool shown);
 
 }  // namespace engine

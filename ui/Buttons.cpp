@@ -25,7 +25,7 @@ void AddIcon(Object& parent, const std::string& picture, float size, const Color
     Object& icon = parent.Add("Icon");
     icon.GetTransform().SetSize({size, size});
     Picture& look = icon.Add<Picture>();
-    look.SetSprite(picture);
+    look.SetSprite(picture).mirrorsWithReading = picture == "ui/back" || picture == "ui/next";
     look.SetColor(color);
     look.touchable = false;
 }
@@ -55,7 +55,7 @@ engine::Button& Build(Object& parent, const ButtonOptions& options, const Shape&
     if (!options.text.empty())
         Text(content, {.text = options.text,
                        .size = shape.textSize,
-                       .weight = 600,
+                       .font = FontType::Bold,
                        .color = options.tone.ink,
                        .align = TextAlign::Center,
                        .wrap = false});

@@ -13,7 +13,7 @@ Column& Card(Object& parent, const std::string& name, float width) {
     object.GetTransform().SetSize({width, 100});
     object.Add<Picture>().SetMode(Picture::Mode::Sliced).SetSprite("ui/card");
     Column& column = object.Add<Column>();
-    column.margins = {50, 60, 50, 50};
+    column.margins = {45, 60, 45, 50};
     column.spacing = 36;
     column.fitHeight = true;
     return column;
@@ -22,7 +22,7 @@ Column& Card(Object& parent, const std::string& name, float width) {
 Row& ListRow(Object& parent, const RowOptions& options) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
-    object.GetTransform().SetSize({860, 148});
+    object.GetTransform().SetSize({840, 148});
     object.Add<Picture>().SetMode(Picture::Mode::Sliced).SetSprite("ui/row");
     Row& row = object.Add<Row>();
     row.margins = {36, 10, 36, 0};
@@ -32,7 +32,7 @@ Row& ListRow(Object& parent, const RowOptions& options) {
         icon.GetTransform().SetSize({96, 96});
         icon.Add<Picture>().SetMode(Picture::Mode::Whole).SetSprite(options.icon).touchable = false;
     }
-    Text(object, {.text = options.text, .weight = 600}).GetObject().Add<LayoutItem>().grow = 1;
+    Text(object, {.text = options.text, .font = FontType::Bold}).GetObject().Add<LayoutItem>().grow = 1;
     return row;
 }
 
@@ -47,7 +47,7 @@ Object& Badge(Object& parent, const std::string& text) {
     row.margins = {20, 0, 20, 0};
     row.along = Align::Center;
     row.fitWidth = true;
-    Text(object, {.text = text, .size = size::small, .weight = 700, .color = color::paper, .wrap = false});
+    Text(object, {.text = text, .size = size::small, .font = FontType::Black, .color = color::paper, .wrap = false});
     return object;
 }
 
@@ -55,7 +55,8 @@ Object& SpeechBubble(Object& parent, const std::string& text, float width) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add("SpeechBubble");
     object.GetTransform().SetSize({width, 200}).SetPivot({0, 0});
-    object.Add<Picture>().SetMode(Picture::Mode::Sliced).SetSprite("ui/bubble");
+    Picture& shape = object.Add<Picture>();
+    shape.SetMode(Picture::Mode::Sliced).SetSprite("ui/bubble").mirrorsWithReading = true;
     Column& column = object.Add<Column>();
     column.margins = {56, 84, 56, 48};
     column.across = Align::Stretch;

@@ -8,7 +8,7 @@
 namespace ui {
 
 /// A white sheet on which things stand one below another. It grows with them.
-engine::Column& Card(engine::Object& parent, const std::string& name, float width = 960);
+engine::Column& Card(engine::Object& parent, const std::string& name, float width = 930);
 
 struct RowOptions {
     std::string name = "Row";

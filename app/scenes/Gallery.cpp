@@ -1,25 +1,27 @@
 #include "app/scenes/Gallery.h"
 
-#include "app/Languages.h"
 #include "engine/app/App.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/ScrollView.h"
+#include "foundation/screens/ScreenSwapper.h"
+#include "foundation/settings/SettingsManager.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Gauges.h"
 #include "ui/Labels.h"
+#include "ui/Language.h"
 #include "ui/Page.h"
 #include "ui/Panels.h"
 #include "ui/Popup.h"
 #include "ui/Quilly.h"
 #include "ui/SoundEffects.h"
-#include "ui/Texts.h"
 
 namespace app {
 using namespace engine;
+using foundation::SettingsManager;
 namespace {
 
 constexpr float kBar = 220;  // height of the row of buttons at the top
@@ -42,7 +44,7 @@ Row& Line(Object& parent, const char* name) {
 
 void AddGreeting(Object& parent) {
     Object& stage = parent.Add("Greeting");
-    stage.GetTransform().SetSize({960, 420});
+    stage.GetTransform().SetSize({930, 420});
     ui::Quilly& quilly = ui::AddQuilly(stage);
     quilly.GetTransform().SetAnchor({0, 0}).SetPosition({190, 0});
     quilly.GetObject().Add<engine::Button>().onClick.Bind(quilly, [&quilly] {
@@ -75,19 +77,22 @@ void AddButtons(Object& parent, Object& page) {
                 }});
     ui::SmallButton(small, {.name = "Locked", .text = "Gallery.Locked", .icon = "ui/lock", .tone = ui::tone::calm})
         .SetInteractable(false);
-    ui::IconButton(small, {.name = "Heart", .icon = "ui/heart", .tone = ui::tone::stop});
-    ui::IconButton(small, {.name = "Star", .icon = "ui/star", .tone = ui::tone::calm, .sound = "ui/star"});
+    Row& round = Line(parent, "RoundButtons");
+    ui::IconButton(round, {.name = "Back", .icon = "ui/back", .tone = ui::tone::plain, .sound = "ui/back"});
+    ui::IconButton(round, {.name = "Heart", .icon = "ui/heart", .tone = ui::tone::stop});
+    ui::IconButton(round, {.name = "Star", .icon = "ui/star", .tone = ui::tone::calm, .sound = "ui/star"});
+    ui::IconButton(round, {.name = "Home", .icon = "ui/home", .tone = ui::tone::sun});
 }
 
 void AddFields(Object& parent) {
     Column& card = ui::Card(parent, "Fields");
-    ui::TextField(card, {.name = "Name", .hint = "Gallery.Name", .width = 860});
-    ui::TextField(card, {.name = "Secret", .hint = "Gallery.Secret", .secret = true, .width = 860});
+    ui::TextField(card, {.name = "Name", .hint = "Gallery.Name", .width = 840});
+    ui::TextField(card, {.name = "Secret", .hint = "Gallery.Secret", .secret = true, .width = 840});
 
     Row& music = ui::ListRow(card, {.name = "MusicRow", .icon = "gallery/ball", .text = "Gallery.Music"});
     ui::Toggle(music, {.name = "Music", .on = true});
 
-    ui::Text(card, {.text = "Gallery.Count", .weight = 600});
+    ui::Text(card, {.text = "Gallery.Count", .font = ui::FontType::Bold});
     engine::Slider& stars = ui::Slider(card, {.name = "Stars", .max = 4, .wholeNumbers = true, .width = 800});
     ui::ProgressBar& bar = ui::Progress(card, 800);
     ui::PageDots& dots = ui::Dots(card, 5);
@@ -111,21 +116,30 @@ void AddList(Object& parent) {
     }
 }
 
+void TurnRound(World& world) {
+    App& app = world.System<App>();
+    const bool upright = app.GetOrientation() == Orientation::Portrait;
+    app.Turn(upright ? Orientation::Landscape : Orientation::Portrait);
+    world.Unload(*world.FindScene("Gallery"));
+    world.Load("Gallery");
+}
+
 void AddBar(Object& page) {
     Object& bar = page.Add("Bar");
     bar.GetTransform().SetAnchors({0, 1}, {1, 1}).SetPivot({0.5f, 1}).SetSize({0, kBar});
+    bar.Add<Picture>().SetColor(ui::color::sky);
     Row& row = bar.Add<Row>();
     row.margins = {50, 20, 50, 20};
     World& world = page.GetWorld();
     ui::IconButton(bar, {.name = "Language", .icon = "ui/globe", .tone = ui::tone::plain, .onClick = [&world] {
-                             Speak(world, world.System<ui::Texts>().RightToLeft() ? "US_en" : "IL_iw");
+                             const bool hebrew = world.System<ui::Language>().RightToLeft();
+                             SettingsManager::TryChangeSetting(SettingsManager::Settings::Language,
+                                                               hebrew ? "US_en" : "IL_iw");
                          }});
     ui::Title(bar, "Gallery.Title").GetObject().Add<LayoutItem>().grow = 1;
     ui::IconButton(bar, {.name = "Turn", .icon = "ui/refresh", .tone = ui::tone::plain, .onClick = [&world] {
-                             App& app = world.System<App>();
-                             const bool upright = app.GetOrientation() == Orientation::Portrait;
-                             app.Turn(upright ? Orientation::Landscape : Orientation::Portrait);
-                             world.Load("Gallery", LoadMode::Alone);
+                             foundation::ScreenSwapper::instance->SwapScreens("General",
+                                                                              [&world] { TurnRound(world); });
                          }});
 }
 
@@ -148,12 +162,13 @@ void BuildGallery(Scene& scene) {
         Row& columns = content.Add<Row>();
         columns.fitHeight = true;
         columns.along = Align::Center;
+        columns.spacing = 30;
         columns.across = Align::Start;
-        Column& left = Stack(content, "Left", 960);
+        Column& left = Stack(content, "Left", 930);
         AddGreeting(left);
         AddButtons(left, page);
         AddList(left);
-        AddFields(Stack(content, "Right", 960));
+        AddFields(Stack(content, "Right", 930));
     } else {
         Column& column = content.Add<Column>();
         column.fitHeight = true;
@@ -165,6 +180,7 @@ void BuildGallery(Scene& scene) {
         AddList(content);
     }
     AddBar(page);
+    scene.Add("ScreenSwapInitializer").Add<foundation::ScreenSwapInitializer>();
 }
 
 }  // namespace app

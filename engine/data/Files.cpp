@@ -31,15 +31,17 @@ std::optional<std::string> Files::Read(const Path& path, std::size_t limit) cons
         LogError("cannot read " + path.string() + ": " + reason);
         return std::nullopt;
     };
-    std::error_code error;
-    const auto size = std::filesystem::file_size(path, error);
-    if (error == std::errc::no_such_file_or_directory) return std::nullopt;
-    if (error) return fail(error.message());
-    if (size > limit) return fail("it is too large");
+    std::error_code ignored;
+    if (!Exists(path)) return std::nullopt;
+    if (!std::filesystem::is_regular_file(path, ignored)) return fail("it is no file");
 
-    std::string bytes(size, '\0');
-    std::ifstream file(path, std::ios::binary);
-    if (!file.read(bytes.data(), std::streamsize(size))) return fail(std::strerror(errno));
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    if (!file) return fail(std::strerror(errno));
+    const std::streamoff size = file.tellg();  // of the file opened here: another may take its place meanwhile
+    if (std::size_t(size) > limit) return fail("it is too large");
+
+    std::string bytes(std::size_t(size), '\0');
+    if (!file.seekg(0).read(bytes.data(), size)) return fail(std::strerror(errno));
     return bytes;
 }
 

@@ -6,27 +6,27 @@
 
 namespace engine {
 
-Clip& Clip::Position(std::string target, std::vector<Key<Vec2>> keys) {
+Clip& Clip::Position(std::string target, std::vector<Keyframe<Vec2>> keys) {
     return Value<Vec2>(std::move(target), std::move(keys),
                        [](Object& object, Vec2 value) { object.GetTransform().SetPosition(value); });
 }
 
-Clip& Clip::Scale(std::string target, std::vector<Key<float>> keys) {
+Clip& Clip::Scale(std::string target, std::vector<Keyframe<float>> keys) {
     return Value<float>(std::move(target), std::move(keys),
                         [](Object& object, float value) { object.GetTransform().SetScale(value); });
 }
 
-Clip& Clip::Stretch(std::string target, std::vector<Key<Vec2>> keys) {
+Clip& Clip::Stretch(std::string target, std::vector<Keyframe<Vec2>> keys) {
     return Value<Vec2>(std::move(target), std::move(keys),
                        [](Object& object, Vec2 value) { object.GetTransform().SetScale(value); });
 }
 
-Clip& Clip::Rotation(std::string target, std::vector<Key<float>> keys) {
+Clip& Clip::Rotation(std::string target, std::vector<Keyframe<float>> keys) {
     return Value<float>(std::move(target), std::move(keys),
                         [](Object& object, float value) { object.GetTransform().SetRotation(value); });
 }
 
-Clip& Clip::Alpha(std::string target, std::vector<Key<float>> keys) {
+Clip& Clip::Alpha(std::string target, std::vector<Keyframe<float>> keys) {
     return Add(std::move(target), [keys = std::move(keys)](Object& object) -> Show {
         if (Group* group = object.Get<Group>()) return [=](double time) { group->SetAlpha(ValueAt(keys, time)); };
         if (Graphic* graphic = object.Get<Graphic>())
@@ -35,7 +35,7 @@ Clip& Clip::Alpha(std::string target, std::vector<Key<float>> keys) {
     });
 }
 
-Clip& Clip::Active(std::string target, std::vector<Key<bool>> keys) {
+Clip& Clip::Active(std::string target, std::vector<Keyframe<bool>> keys) {
     return Value<bool>(std::move(target), std::move(keys), [](Object& object, bool value) { object.SetActive(value); });
 }
 

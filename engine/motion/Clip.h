@@ -14,7 +14,7 @@ class Object;
 
 /// What a value is at a moment of a clip, and how it gets there from the key before.
 template <class T>
-struct Key {
+struct Keyframe {
     double time;
     T value;
     Ease ease = Ease::InOutSine;
@@ -35,19 +35,19 @@ public:
 
     Clip& Loop() { return loops_ = true, *this; }
 
-    Clip& Position(std::string target, std::vector<Key<Vec2>> keys);
-    Clip& Scale(std::string target, std::vector<Key<float>> keys);
+    Clip& Position(std::string target, std::vector<Keyframe<Vec2>> keys);
+    Clip& Scale(std::string target, std::vector<Keyframe<float>> keys);
     /// Width and height apart.
-    Clip& Stretch(std::string target, std::vector<Key<Vec2>> keys);
-    Clip& Rotation(std::string target, std::vector<Key<float>> keys);
+    Clip& Stretch(std::string target, std::vector<Keyframe<Vec2>> keys);
+    Clip& Rotation(std::string target, std::vector<Keyframe<float>> keys);
     /// Of the target's Group, or else of its Graphic.
-    Clip& Alpha(std::string target, std::vector<Key<float>> keys);
-    Clip& Active(std::string target, std::vector<Key<bool>> keys);
+    Clip& Alpha(std::string target, std::vector<Keyframe<float>> keys);
+    Clip& Active(std::string target, std::vector<Keyframe<bool>> keys);
 
     /// Anything else. What can't be blended, such as a picture's name, holds until the next key:
     /// .Value<std::string>("Mouth", {{0, "open"}, {0.2, "shut"}}, [](Object& mouth, const std::string& picture) {…})
     template <class T>
-    Clip& Value(std::string target, std::vector<Key<T>> keys, std::function<void(Object&, const T&)> set) {
+    Clip& Value(std::string target, std::vector<Keyframe<T>> keys, std::function<void(Object&, const T&)> set) {
         return Add(std::move(target), [keys = std::move(keys), set = std::move(set)](Object& object) -> Show {
             return [&object, keys, set](double time) { set(object, ValueAt(keys, time)); };
         });
@@ -72,11 +72,11 @@ private:
     Clip& Add(std::string target, std::function<Show(Object&)> bind);
 
     template <class T>
-    static T ValueAt(const std::vector<Key<T>>& keys, double time) {
+    static T ValueAt(const std::vector<Keyframe<T>>& keys, double time) {
         std::size_t next = 0;
         while (next < keys.size() && keys[next].time <= time + 1e-9) ++next;
         if (next == 0) return keys.front().value;
-        const Key<T>& last = keys[next - 1];
+        const Keyframe<T>& last = keys[next - 1];
         if constexpr (!std::integral<T> && requires { Lerp(last.value, last.value, 0.f); }) {
             if (next < keys.size()) {
                 const double way = (time - last.time) / (keys[next].time - last.time);

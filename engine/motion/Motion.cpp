@@ -32,18 +32,18 @@ void Motion::GoTo(double time, bool quietly) {
     if (Over()) return Stop();
     const double inside = time - delay;
     if (place_ == kBefore && inside < -kInstant) return;
-    const int round = RoundAt(inside);
-    while (round_ < round && Alive()) {
+    // Asked anew each time: a call on the way may have made this the last round.
+    while (round_ < RoundAt(inside) && Alive()) {
         PlayTo(RoundEnd(), quietly);
         ++round_;
         PlayTo(RoundStart(), true);
     }
-    while (round_ > round && Alive()) {
+    while (round_ > RoundAt(inside) && Alive()) {
         PlayTo(RoundStart(), true);
         --round_;
         PlayTo(RoundEnd(), true);
     }
-    if (Alive()) PlayTo(PlaceAt(inside - round * length_), quietly);
+    if (Alive()) PlayTo(PlaceAt(inside - round_ * length_), quietly);
 }
 
 /// A moment between two rounds belongs to the earlier one.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <limits>
 #include <vector>
@@ -17,7 +18,7 @@ class Motion : public Living {
 public:
     static constexpr int kEndless = std::numeric_limits<int>::max();
 
-    Motion(const TweenOwner& owner, double seconds) : owner_(owner), length_(seconds) {}
+    Motion(const TweenOwner& owner, double seconds) : owner_(owner), length_(std::max(seconds, 0.0)) {}
     virtual ~Motion() = default;
 
     // How it runs; to be set before it begins.

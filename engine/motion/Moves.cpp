@@ -5,6 +5,7 @@
 
 #include "engine/show/Graphic.h"
 #include "engine/show/Group.h"
+#include "engine/show/Picture.h"
 
 namespace engine {
 namespace {
@@ -107,6 +108,12 @@ Tween Fade(Graphic& graphic, float alpha, double seconds) {
 Tween Fade(Group& group, float alpha, double seconds) {
     return Lead(
         group, seconds, [&group] { return group.Alpha(); }, alpha, [&group](float value) { group.SetAlpha(value); });
+}
+
+Tween Fill(Picture& picture, float amount, double seconds) {
+    return Lead(
+        picture, seconds, [&picture] { return picture.Fill(); }, amount,
+        [&picture](float value) { picture.SetFill(value, picture.WayOfFill()); });
 }
 
 }  // namespace engine

@@ -9,6 +9,7 @@ namespace engine {
 
 class Graphic;
 class Group;
+class Picture;
 
 // The ready-made tweens. Each goes from what it finds when it begins to the value that it is given.
 
@@ -27,6 +28,8 @@ Tween Spin(Object& object, float degrees, double seconds);
 Tween Tint(Graphic& graphic, const Color& to, double seconds);
 Tween Fade(Graphic& graphic, float alpha, double seconds);
 Tween Fade(Group& group, float alpha, double seconds);
+/// How much of a filled picture is seen, as for progress.
+Tween Fill(Picture& picture, float amount, double seconds);
 
 /// Any value that has a Lerp: Change(label, 0.f, 100.f, 1, [&label](float points) {…}).
 template <class T, class Set>

@@ -1,5 +1,6 @@
 #include "engine/motion/Tween.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace engine {
@@ -15,7 +16,7 @@ Tween Tween::SetDelay(double seconds) const {
 }
 
 Tween Tween::Repeat(int rounds) const {
-    if (motion_) motion_->rounds = rounds;
+    if (motion_) motion_->rounds = std::max(rounds, 1);
     return *this;
 }
 

@@ -43,8 +43,10 @@ Picture& Picture::SetFill(float amount, FillWay way) {
 }
 
 void Picture::Draw(Painter& painter, const Color& tint) const {
-    const Affine& place = GetTransform().ToWorld();
     const Rect room = GetTransform().Bounds();
+    Affine place = GetTransform().ToWorld();
+    if (mirrorsWithReading && GetTransform().RightToLeft())
+        place = place * Affine::Placed({2 * room.Center().x, 0}, 0, {-1, 1});
     switch (mode_) {
         case Mode::Stretched:
             return painter.Draw(sprite_, place, room, tint);

@@ -25,9 +25,10 @@ public:
     /// From 0, nothing, to 1.
     Picture& SetFill(float amount, FillWay way = FillWay::Rightwards);
     float Fill() const { return fill_; }
+    FillWay WayOfFill() const { return fillWay_; }
     const Sprite& GetSprite() const { return sprite_; }
-    /// Of a sliced picture's borders.
-    float borderScale = 1;
+    float borderScale = 1;            // of a sliced picture's borders
+    bool mirrorsWithReading = false;  // an arrow back, the tail of a speech bubble
 
     void Draw(Painter& painter, const Color& tint) const override;
 

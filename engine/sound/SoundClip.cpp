@@ -1,25 +1,21 @@
 #include "engine/sound/SoundClip.h"
 
-#include <fstream>
-#include <iterator>
-
 #include "engine/core/Log.h"
+#include "engine/data/Files.h"
 #include "engine/sound/SoundDecoder.h"
 
 namespace engine {
 namespace {
 
-constexpr std::int64_t longestDecodedWhole = 9 * SoundClip::pieceFrames;  // three seconds
+constexpr std::int64_t longestDecodedWhole = 4 * SoundClip::pieceFrames;  // takes some 6 ms
 
 }  // namespace
 
 std::shared_ptr<const SoundClip> SoundClip::Load(const std::filesystem::path& file) {
-    std::ifstream in(file, std::ios::binary);
-    if (!in) {
-        LogError("Sound " + file.string() + " is missing");
-        return nullptr;
-    }
-    return Decode({std::istreambuf_iterator<char>(in), {}}, file.string());
+    const auto bytes = Files().Read(file);
+    if (bytes) return Decode({bytes->begin(), bytes->end()}, file.string());
+    if (!Files().Exists(file)) LogError("Sound " + file.string() + " is missing");
+    return nullptr;
 }
 
 std::shared_ptr<const SoundClip> SoundClip::Decode(std::vector<std::uint8_t> file, const std::string& name) {

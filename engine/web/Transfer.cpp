@@ -25,7 +25,7 @@ std::string WithoutRawCharacters(std::string_view address) {
 }
 
 std::string HeaderLine(const std::string& name, const std::string& value) {
-    std::string line = name + (value.empty() ? ";" : ": " + value);      // how curl wants to be told of an empty value
+    std::string line = name + ": " + value;
     std::erase_if(line, [](char c) { return c == '\r' || c == '\n'; });  // else a value could add headers of its own
     return line;
 }

@@ -6,6 +6,7 @@
 #include "engine/motion/Sequence.h"
 #include "engine/motion/Shakes.h"
 #include "engine/show/Group.h"
+#include "engine/show/Picture.h"
 
 namespace engine {
 namespace {
@@ -65,6 +66,8 @@ TEST_F(TweenTest, MovesEveryKindOfValue) {
     transform.SetRotation(350).SetSize({10, 10});
     moon.GetTransform().SetPosition({100, 0}).SetScale(2);
     Object& child = moon.Add("child");
+    Picture& bar = moon.Add<Picture>();
+    bar.SetFill(0, FillWay::Upwards);
     float points = 0;
     Turn(star, 10, 1).SetEase(Ease::Linear);
     Resize(star, {20, 30}, 1).SetEase(Ease::Linear);
@@ -72,6 +75,8 @@ TEST_F(TweenTest, MovesEveryKindOfValue) {
     MoveInWorld(child, {0, 0}, 1).SetEase(Ease::Linear);
     MoveAlong(star, {{0, 30}, {0, 30}, {10, 30}}, 1).SetEase(Ease::Linear);
     Spin(moon, -720, 1).SetEase(Ease::Linear);
+    Fill(bar, 1, 1).SetEase(Ease::Linear);
+    Tint(bar, {0, 1, 1, 0}, 1).SetEase(Ease::Linear);
     Change(star, 10.f, 20, 1, [&](float value) { points = value; }).SetEase(Ease::Linear);
     Frames(1, 0.5);
     EXPECT_EQ(transform.Rotation(), 0) << "the shorter way";
@@ -80,6 +85,9 @@ TEST_F(TweenTest, MovesEveryKindOfValue) {
     EXPECT_EQ(transform.Position(), (Vec2{0, 20})) << "at one pace along the path";
     EXPECT_FLOAT_EQ(moon.GetTransform().Rotation(), -360);
     EXPECT_EQ(points, 15);
+    EXPECT_EQ(bar.Fill(), 0.5f);
+    EXPECT_EQ(bar.WayOfFill(), FillWay::Upwards);
+    EXPECT_EQ(bar.GetColor(), (Color{0.5f, 1, 1, 0.5f}));
     Frames(1, 0.5);
     EXPECT_EQ(transform.Rotation(), 10);
     EXPECT_EQ(transform.Position(), (Vec2{10, 30}));
@@ -245,6 +253,11 @@ TEST_F(TweenTest, MayEndItselfFromItsOwnCallback) {
     finished.Then(Note('c'));
     Frames(2);
     EXPECT_EQ(steps, "|abc|");
+
+    Tween endless;
+    endless = Sequence(star).Wait(0.1).Call(Note('r')).Call([&] { endless.Finish(); }).Repeat();
+    Frames(1, 5);
+    EXPECT_EQ(steps, "|abc||r") << "the round that it was in is the last";
 }
 
 TEST_F(TweenTest, EndsSilentlyWithWhatItMovesButGoesOnWhileThatIsOff) {

@@ -57,10 +57,12 @@ TEST(BuiltAtlases, HoldEveryPictureThatTheListsAndSourcesName) {
     for (const fs::path& source : FilesBelow(sources, {".cpp", ".h"}))
         for (const PictureUse& use : FindPictureUses(ReadAll(source))) {
             const auto atlas = atlases.find(use.atlas);
-            if (atlas == atlases.end()) continue;  // a path or an address, no picture
-            EXPECT_TRUE(atlas->second.pictures.contains(use.name))
-                << source.string() << ":" << use.line << ": there is no picture \"" << use.atlas << "/" << use.name
-                << "\"";
+            const fs::path sounds = builtContent / "sounds" / use.atlas;  // sounds are named in the same way
+            if (atlas == atlases.end() && !fs::exists(sounds)) continue;  // a path or an address
+            EXPECT_TRUE((atlas != atlases.end() && atlas->second.pictures.contains(use.name)) ||
+                        fs::exists(sounds / (use.name + ".ogg")))
+                << source.string() << ":" << use.line << ": there is no picture or sound \"" << use.atlas << "/"
+                << use.name << "\"";
         }
 }
 

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <stdexcept>
+#include <string>
+
+namespace engine {
+
+/// An empty folder for one test, gone afterwards.
+class TemporaryFolder final {
+public:
+    TemporaryFolder() {
+        std::string name = testing::TempDir() + "/engine-XXXXXX";
+        if (!mkdtemp(name.data())) throw std::runtime_error("no temporary folder can be made");
+        path_ = name;
+    }
+    ~TemporaryFolder() { std::filesystem::remove_all(path_); }
+    TemporaryFolder(const TemporaryFolder&) = delete;
+
+    std::filesystem::path operator/(const std::filesystem::path& name) const { return path_ / name; }
+    operator const std::filesystem::path&() const { return path_; }
+
+private:
+    std::filesystem::path path_;
+};
+
+}  // namespace engine

@@ -1,0 +1,73 @@
+#include "homeserver/Content.h"
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "homeserver/Json.h"
+
+namespace homeserver {
+namespace {
+
+namespace fs = std::filesystem;
+
+std::optional<std::string> Read(const fs::path& file) {
+    if (!fs::is_regular_file(file)) return {};
+    std::ifstream stream(file, std::ios::binary);
+    return std::string(std::istreambuf_iterator<char>(stream), {});
+}
+
+/// Looks for the wanted name among those that exist, so that the wanted one never becomes part of a path.
+std::optional<fs::path> FindIn(const fs::path& folder, const std::string& name) {
+    std::error_code missing;
+    for (const auto& entry : fs::directory_iterator(folder, missing))
+        if (entry.path().filename() == name) return entry.path();
+    return {};
+}
+
+void ReplaceAll(std::string& text, const std::string& from, const std::string& to) {
+    for (auto place = text.find(from); place != std::string::npos; place = text.find(from, place + to.size()))
+        text.replace(place, from.size(), to);
+}
+
+}  // namespace
+
+std::optional<std::string> Content::Settings(const std::string& address) const {
+    auto settings = Read(folder_ / "settings.json");
+    if (settings) ReplaceAll(*settings, "{server}", address);
+    return settings;
+}
+
+std::optional<std::string> Content::Curriculum(const std::string& id) const {
+    const auto file = FindIn(folder_ / "curriculum", id + ".json");
+    return file ? Read(*file) : std::nullopt;
+}
+
+std::vector<Greeting> Content::Greetings(const std::string& language) const {
+    const Json all = ParseJson(Read(folder_ / "greetings.json").value_or("{}"));
+    if (all.empty()) return {};
+    std::vector<Greeting> greetings;
+    for (const Json& each : all.contains(language) ? all[language] : all.front())
+        greetings.push_back({each.at("sender"), each.at("text"), each.at("emoji")});
+    return greetings;
+}
+
+std::vector<int> Content::Emojis() const {
+    std::set<int> numbers;
+    std::error_code missing;
+    for (const auto& entry : fs::directory_iterator(folder_ / "public/static-portal-public/emojis", missing))
+        if (entry.path().extension() == ".png") numbers.insert(std::atoi(entry.path().stem().c_str()));
+    return {numbers.begin(), numbers.end()};
+}
+
+std::optional<std::string> Content::PublicFile(const std::string& path) const {
+    fs::path place = folder_ / "public";
+    for (const fs::path& name : fs::path(path).relative_path()) {
+        const auto found = FindIn(place, name.string());
+        if (!found) return {};
+        place = *found;
+    }
+    return Read(place);
+}
+
+}  // namespace homeserver

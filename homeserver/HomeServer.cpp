@@ -1,0 +1,143 @@
+#include "homeserver/HomeServer.h"
+
+#include <mutex>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+#include "homeserver/Content.h"
+#include "homeserver/http/HttpListener.h"
+#include "homeserver/http/Refusal.h"
+#include "homeserver/http/Reply.h"
+#include "homeserver/http/Troubles.h"
+#include "homeserver/requests/Routes.h"
+#include "homeserver/requests/Visit.h"
+#include "homeserver/store/Database.h"
+
+namespace homeserver {
+namespace {
+
+constexpr const char* controlPath = "/control/trouble";
+
+/// A client may put line breaks into a path.
+std::string OneLine(std::string text) {
+    std::ranges::replace_if(text, [](unsigned char byte) { return byte < ' '; }, '?');
+    return text;
+}
+
+Reply FailOnPurpose(Trouble::Kind kind) {
+    switch (kind) {
+        case Trouble::Kind::RefusedToken:
+            return Reply::No(401, "The token is unknown or too old.");
+        case Trouble::Kind::UpdateRequired:
+            return Reply::No(426, "update_required");
+        default:
+            return Reply::No(500, "Something went wrong here.");
+    }
+}
+
+}  // namespace
+
+/// Takes the requests one by one, finds who answers each, and keeps or undoes what the answer changed.
+class HomeServer::Desk final {
+public:
+    explicit Desk(Options options)
+        : options_(std::move(options)),
+          content_(options_.content),
+          database_(options_.data / "family.db"),
+          store_{.accounts{database_, options_.cheapPasswords},
+                 .keys{database_, options_.now},
+                 .children{database_, options_.now},
+                 .progress{database_},
+                 .letterbox{database_, options_.now}} {
+        std::lock_guard untilTheAddressIsKnown(mutex_);
+        listener_ = std::make_unique<HttpListener>(options_.port, troubles_,
+                                                   [this](const Request& request) { return Answer(request); });
+        address_ = "http://127.0.0.1:" + std::to_string(listener_->Port());
+    }
+
+    int Port() const { return listener_->Port(); }
+    const std::string& Address() const { return address_; }
+    Troubles& GetTroubles() { return troubles_; }
+
+private:
+    Reply Answer(const Request& request) {
+        if (options_.control && request.path == controlPath) return ControlTroubles(request);
+        const auto trouble = troubles_.InTheReply(request.path, !request.token.empty());
+        Reply reply = trouble ? FailOnPurpose(trouble->kind) : AnswerSafely(request);
+        options_.log(request.method + " " + OneLine(request.path) + " " + std::to_string(reply.status));
+        return reply;
+    }
+
+    Reply AnswerSafely(const Request& request) {
+        try {
+            std::lock_guard lock(mutex_);
+            Transaction transaction(database_);
+            Reply reply = FindAnswer(request);
+            transaction.Commit();
+            return reply;
+        } catch (const Refusal& refusal) {
+            return Reply::No(refusal.status, refusal.why);
+        } catch (const Json::exception&) {
+            return Reply::No(400, "Something is missing, or is not what it should be.");
+        } catch (const std::exception& error) {
+            options_.log(std::string("Error: ") + error.what());
+            return Reply::No(500, "Something went wrong here.");
+        }
+    }
+
+    Reply FindAnswer(const Request& request) {
+        const Route* route = FindRoute(request.method, request.path);
+        if (!route) throw Refusal{404, "There is no such request."};
+        Visit visit{.request = request,
+                    .store = store_,
+                    .content = content_,
+                    .address = address_,
+                    .now = options_.now(),
+                    .log = options_.log};
+        if (route->caller == Caller::Parent) visit.parent = FindCaller(request.token);
+        return route->answer(visit);
+    }
+
+    Parent FindCaller(const std::string& token) {
+        const auto id = store_.keys.Owner(KeyKind::Access, token);
+        auto parent = id ? store_.accounts.Find(*id) : std::nullopt;
+        if (!parent) throw Refusal{401, "The token is unknown or too old."};
+        return *std::move(parent);
+    }
+
+    Reply ControlTroubles(const Request& request) {
+        try {
+            if (request.body == "end") {
+                troubles_.End();
+            } else {
+                troubles_.Begin(Trouble::Parse(request.body));
+            }
+            return Reply::Done();
+        } catch (const std::logic_error& error) {
+            return Reply::No(400, error.what());
+        }
+    }
+
+    Options options_;
+    Content content_;
+    Troubles troubles_;
+    std::mutex mutex_;  // guards the store
+    Database database_;
+    Store store_;
+    std::string address_;
+    std::unique_ptr<HttpListener> listener_;  // the last to come and the first to go: it calls the others
+};
+
+HomeServer::HomeServer(Options options) : desk_(std::make_unique<Desk>(std::move(options))) {}
+
+HomeServer::~HomeServer() = default;
+
+std::string HomeServer::Address() const { return desk_->Address(); }
+
+int HomeServer::Port() const { return desk_->Port(); }
+
+void HomeServer::Begin(const Trouble& trouble) { desk_->GetTroubles().Begin(trouble); }
+
+void HomeServer::EndTroubles() { desk_->GetTroubles().End(); }
+
+}  // namespace homeserver

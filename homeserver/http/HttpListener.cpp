@@ -1,0 +1,209 @@
+#include "homeserver/http/HttpListener.h"
+
+#include <arpa/inet.h>
+#include <httplib.h>
+#include <poll.h>
+
+#include <set>
+#include <utility>
+
+#include "homeserver/http/Reply.h"
+#include "homeserver/http/Request.h"
+#include "homeserver/http/Troubles.h"
+
+namespace homeserver {
+namespace {
+
+constexpr const char* thisMachine = "127.0.0.1";
+constexpr size_t longestBody = 1 << 20;
+constexpr size_t threads = 16;      // as many requests may wait for an answer that never comes
+constexpr int patienceSeconds = 5;  // with a client that stops in the middle of its request
+
+/// One client's connection. Every reply passes through it, so this is where replies get lost on their way.
+class Connection final : public httplib::Stream {
+public:
+    Connection(socket_t socket, Troubles& troubles) : socket_(socket), troubles_(troubles) {
+        const timeval patience{.tv_sec = patienceSeconds};
+        setsockopt(socket_, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+    }
+
+    void BeginReply(const std::string& path) {
+        endings_ = troubles_.Endings();
+        trouble_ = troubles_.OnTheWay(path);
+        headSent_ = false;
+    }
+
+    ssize_t write(const char* bytes, size_t count) override {
+        const bool isHead = !std::exchange(headSent_, true);
+        if (!trouble_) return Send(bytes, count);
+        switch (trouble_->kind) {
+            case Trouble::Kind::NoAnswer:
+                StaySilent();
+                return -1;
+            case Trouble::Kind::HangUp:
+                return -1;
+            case Trouble::Kind::CutReply:
+                if (isHead) return Send(bytes, count);
+                Send(bytes, count / 2);
+                return -1;
+            default:
+                if (isHead && !Pause(trouble_->delay)) return -1;
+                return SendSlowly(bytes, count);
+        }
+    }
+
+    ssize_t read(char* bytes, size_t count) override { return recv(socket_, bytes, count, 0); }
+    bool is_readable() const override { return Poll(POLLIN, 0) > 0; }
+    bool is_writable() const override { return Poll(POLLOUT, 0) > 0; }
+    socket_t socket() const override { return socket_; }
+    void get_remote_ip_and_port(std::string& ip, int& port) const override { ip = thisMachine, port = 0; }
+    void get_local_ip_and_port(std::string& ip, int& port) const override { ip = thisMachine, port = 0; }
+
+private:
+    int Poll(short events, int milliseconds) const {
+        pollfd waiting{.fd = socket_, .events = events};
+        return poll(&waiting, 1, milliseconds);
+    }
+
+    /// False when the client has left meanwhile.
+    bool Pause(int milliseconds) const { return Poll(POLLRDHUP, milliseconds) == 0; }
+
+    void StaySilent() const {
+        while (troubles_.Endings() == endings_ && Pause(20)) {
+        }
+    }
+
+    ssize_t Send(const char* bytes, size_t count) const {
+        for (size_t sent = 0; sent < count;) {
+            const ssize_t now = send(socket_, bytes + sent, count - sent, MSG_NOSIGNAL);
+            if (now <= 0) return -1;
+            sent += now;
+        }
+        return count;
+    }
+
+    ssize_t SendSlowly(const char* bytes, size_t count) const {
+        if (trouble_->bytesPerSecond <= 0) return Send(bytes, count);
+        constexpr int stepMilliseconds = 20;
+        const size_t step = std::max(1, trouble_->bytesPerSecond * stepMilliseconds / 1000);
+        for (size_t sent = 0; sent < count; sent += step) {
+            if (Send(bytes + sent, std::min(step, count - sent)) < 0 || !Pause(stepMilliseconds)) return -1;
+        }
+        return count;
+    }
+
+    socket_t socket_;
+    Troubles& troubles_;
+    std::optional<Trouble> trouble_;
+    int endings_ = 0;  // of troubles, when this one began
+    bool headSent_ = false;
+};
+
+Request Translate(const httplib::Request& request, std::string body) {
+    Request translated{.method = request.method, .path = request.path, .body = std::move(body)};
+    httplib::Params fields = request.params;
+    if (request.get_header_value("Content-Type").starts_with("application/x-www-form-urlencoded"))
+        httplib::detail::parse_query_text(translated.body, fields);
+    translated.fields.insert(fields.begin(), fields.end());
+
+    const std::string authorization = request.get_header_value("Authorization");
+    constexpr std::string_view bearer = "Bearer ";
+    if (authorization.starts_with(bearer)) translated.token = authorization.substr(bearer.size());
+    return translated;
+}
+
+}  // namespace
+
+class HttpListener::Server final : public httplib::Server {
+public:
+    Server(int port, Troubles& troubles, Answer answer) : troubles_(troubles), answer_(std::move(answer)) {
+        new_task_queue = [] { return new httplib::ThreadPool(threads); };
+        set_tcp_nodelay(true);
+        set_socket_options([](socket_t socket) {
+            const int yes = 1;  // so that a server can start again on the port it had
+            setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        });
+        Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
+            Fill(response, answer_(Translate(request, "")));
+        });
+        // The library's own reading of forms ends at 8 KB, less than a child's progress or a long letter in Hebrew.
+        const auto withBody = [this](const httplib::Request& request, httplib::Response& response,
+                                     const httplib::ContentReader& read) {
+            std::string body;
+            const bool complete = read([&](const char* bytes, size_t count) {
+                body.append(bytes, count);
+                return body.size() <= longestBody;
+            });
+            Fill(response, complete ? answer_(Translate(request, std::move(body))) : Reply::No(413, "Too long."));
+        };
+        Post(".*", withBody);
+        Put(".*", withBody);
+
+        port_ = port == 0 ? bind_to_any_port(thisMachine) : bind_to_port(thisMachine, port) ? port : -1;
+        if (port_ < 0) throw std::runtime_error("Port " + std::to_string(port) + " is taken.");
+        thread_ = std::thread([this] { listen_after_bind(); });
+        while (!is_running()) std::this_thread::yield();
+    }
+
+    ~Server() override {
+        stop();
+        {
+            std::lock_guard lock(mutex_);
+            closing_ = true;
+            for (const socket_t each : open_) shutdown(each, SHUT_RDWR);
+        }
+        thread_.join();
+    }
+
+    int Port() const { return port_; }
+
+private:
+    static void Fill(httplib::Response& response, const Reply& reply) {
+        response.status = reply.status;
+        response.set_content(reply.body, reply.type);
+    }
+
+    bool process_and_close_socket(socket_t socket) override {
+        if (Open(socket)) {
+            Connection connection(socket, troubles_);
+            bool closed = false;
+            // One request for each connection: a client that finds a kept one dead would silently ask again, and so
+            // never see the trouble.
+            process_request(connection, true, closed,
+                            [&](const httplib::Request& request) { connection.BeginReply(request.path); });
+        }
+        Close(socket);
+        return true;
+    }
+
+    bool Open(socket_t socket) {
+        std::lock_guard lock(mutex_);
+        open_.insert(socket);
+        return !closing_;
+    }
+
+    void Close(socket_t socket) {
+        std::lock_guard lock(mutex_);
+        open_.erase(socket);
+        shutdown(socket, SHUT_RDWR);
+        close(socket);
+    }
+
+    Troubles& troubles_;
+    Answer answer_;
+    int port_ = 0;
+    std::thread thread_;
+
+    std::mutex mutex_;
+    std::set<socket_t> open_;
+    bool closing_ = false;
+};
+
+HttpListener::HttpListener(int port, Troubles& troubles, Answer answer)
+    : server_(std::make_unique<Server>(port, troubles, std::move(answer))) {}
+
+HttpListener::~HttpListener() = default;
+
+int HttpListener::Port() const { return server_->Port(); }
+
+}  // namespace homeserver

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+namespace homeserver {
+
+/// What a client asks, taken out of its HTTP form.
+struct Request {
+    std::string method;
+    std::string path;                           // decoded, without the query
+    std::map<std::string, std::string> fields;  // of the query and of a form in the body
+    std::string body;
+    std::string token;  // what the client proves itself with; empty without one
+
+    bool Has(const std::string& field) const { return fields.contains(field); }
+    /// Empty when the field is missing.
+    std::string Field(const std::string& field) const {
+        const auto found = fields.find(field);
+        return found == fields.end() ? "" : found->second;
+    }
+};
+
+}  // namespace homeserver

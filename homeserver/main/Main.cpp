@@ -1,0 +1,114 @@
+#include <signal.h>
+#include <sys/prctl.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <iostream>
+#include <stdexcept>
+#include <vector>
+
+#include "homeserver/HomeServer.h"
+#include "homeserver/http/Trouble.h"
+
+namespace {
+
+constexpr const char* help = R"(quillmont-homeserver --data DIR --content DIR [options]
+
+The family's server for Quillmont on this machine. Prints its address, then one line for each request, and the codes
+and links that would otherwise go out by mail.
+
+  --data DIR         keeps the accounts and the children's progress here
+  --content DIR      hands out the settings, lessons and files of this folder
+  --port NUMBER      listens here; without it, or with 0, on a free port
+  --port-file FILE   writes the port into FILE once requests are answered
+  --with-parent      ends when the program that started it ends
+  --trouble LINE     fails on purpose, for example "server-error path=/api/users/ times=2"; may be given several times
+  --control          lets programs of this machine begin and end troubles while it runs, see README.md
+)";
+
+struct CommandLine {
+    homeserver::Options options;
+    std::filesystem::path portFile;
+    std::vector<homeserver::Trouble> troubles;
+    bool withParent = false;
+};
+
+CommandLine Read(int count, char** words) {
+    CommandLine line;
+    for (int i = 1; i < count; ++i) {
+        const std::string name = words[i];
+        const auto value = [&]() -> std::string {
+            if (++i == count) throw std::invalid_argument(name + " needs a value.");
+            return words[i];
+        };
+        if (name == "--data") {
+            line.options.data = value();
+        } else if (name == "--content") {
+            line.options.content = value();
+        } else if (name == "--port") {
+            line.options.port = std::stoi(value());
+        } else if (name == "--port-file") {
+            line.portFile = value();
+        } else if (name == "--with-parent") {
+            line.withParent = true;
+        } else if (name == "--trouble") {
+            line.troubles.push_back(homeserver::Trouble::Parse(value()));
+        } else if (name == "--control") {
+            line.options.control = true;
+        } else {
+            throw std::invalid_argument("Unknown option " + name + ", see --help.");
+        }
+    }
+    if (line.options.data.empty() || line.options.content.empty())
+        throw std::invalid_argument("--data and --content are needed, see --help.");
+    return line;
+}
+
+/// Whoever waits for the file finds it complete.
+void WritePort(const std::filesystem::path& file, int port) {
+    auto beside = file;
+    beside += ".new";
+    std::ofstream(beside) << port << "\n";
+    std::filesystem::rename(beside, file);
+}
+
+/// False when it has ended already.
+bool EndWith(pid_t parent) {
+    prctl(PR_SET_PDEATHSIG, SIGTERM);
+    return getppid() == parent;
+}
+
+void Run(CommandLine line) {
+    sigset_t endings;
+    sigemptyset(&endings);
+    sigaddset(&endings, SIGTERM);
+    sigaddset(&endings, SIGINT);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);  // before there are threads, which take this over
+
+    line.options.log = [](const std::string& text) { std::clog << text + "\n" << std::flush; };
+    homeserver::HomeServer server(line.options);
+    for (const auto& trouble : line.troubles) server.Begin(trouble);
+    std::cout << server.Address() << std::endl;
+    if (!line.portFile.empty()) WritePort(line.portFile, server.Port());
+
+    int ending = 0;
+    sigwait(&endings, &ending);
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    const pid_t parent = getppid();
+    if (count == 2 && std::string(words[1]) == "--help") {
+        std::cout << help;
+        return 0;
+    }
+    try {
+        CommandLine line = Read(count, words);
+        if (!line.withParent || EndWith(parent)) Run(std::move(line));
+        return 0;
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << "\n";
+        return 1;
+    }
+}

@@ -1,0 +1,161 @@
+#include <nlohmann/json.hpp>
+
+#include "homeserver/http/Refusal.h"
+#include "homeserver/http/Reply.h"
+#include "homeserver/requests/ChildRecord.h"
+#include "homeserver/requests/Requests.h"
+#include "homeserver/requests/Visit.h"
+
+namespace homeserver {
+namespace {
+
+bool IsEmail(const std::string& text) {
+    const auto at = text.find('@');
+    const auto dot = text.rfind('.');
+    return at != 0 && at != std::string::npos && text.find('@', at + 1) == std::string::npos && dot > at + 1 &&
+           dot != std::string::npos && dot + 1 < text.size() && text.size() <= 254 &&
+           std::ranges::none_of(text, [](unsigned char byte) { return byte <= ' ' || byte == 127; });
+}
+
+std::string ReadEmail(const Visit& visit) {
+    std::string email = visit.request.Field("email");
+    if (!IsEmail(email)) throw Refusal{400, "Enter a valid email address."};
+    std::ranges::transform(email, email.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return email;
+}
+
+Parent FindParent(const Visit& visit) {
+    auto parent = visit.store.accounts.Find(ReadEmail(visit));
+    if (!parent) throw Refusal{400, "Not exist"};
+    return *std::move(parent);
+}
+
+/// No mail leaves this machine: whoever runs the server reads the code in its log.
+void SendCodeTo(const Visit& visit, std::int64_t parent) {
+    visit.log("Verification code: " + visit.store.keys.Make(KeyKind::Code, parent));
+}
+
+Json MakeTokens(const Visit& visit, std::int64_t parent) {
+    return {{"access", visit.store.keys.Make(KeyKind::Access, parent)},
+            {"refresh", visit.store.keys.Make(KeyKind::Refresh, parent)}};
+}
+
+Reply LetIn(const Visit& visit, const Parent& parent) {
+    return Reply::Of({{"user", {{"id", parent.id}, {"username", parent.email}, {"email", parent.email}}},
+                      {"jwt", MakeTokens(visit, parent.id)}});
+}
+
+Reply LogInWithCode(const Visit& visit, Parent parent) {
+    // Replies, and does not throw, so that the wrong code stays counted.
+    if (!visit.store.keys.CodeFits(parent.id, visit.request.Field("app_code")))
+        return Reply::No(400, "The code is wrong or too old.");
+    parent.verified = true;
+    visit.store.accounts.Update(parent);
+    return LetIn(visit, parent);
+}
+
+}  // namespace
+
+Reply LogIn(Visit& visit) {
+    const Parent parent = FindParent(visit);
+    if (visit.request.Has("app_code")) return LogInWithCode(visit, parent);
+
+    // The same words as for an unknown address: they don't tell who has an account.
+    if (!visit.store.accounts.PasswordFits(parent.id, visit.request.Field("password"))) throw Refusal{400, "Not exist"};
+    if (parent.verified) return LetIn(visit, parent);
+    if (!visit.store.keys.HasCode(parent.id)) SendCodeTo(visit, parent.id);
+    return Reply::No(403, "User is not verified");
+}
+
+Reply Register(Visit& visit) {
+    const Request& request = visit.request;
+    Accounts& accounts = visit.store.accounts;
+    const Reply done = Reply::Of({{"token", ""}});  // the app gets its tokens for the code
+
+    const std::string email = ReadEmail(visit);
+    const std::string password = request.Field("password1");
+    if (const auto known = accounts.Find(email)) {
+        const bool isRepeated = !known->verified && accounts.PasswordFits(known->id, password);
+        if (isRepeated) return done;
+        throw Refusal{400, "user with this email already exists"};
+    }
+    if (const std::string why = WhyRefused(password); !why.empty()) throw Refusal{400, why};
+    if (request.Field("password2") != password) throw Refusal{400, "The two passwords differ."};
+    if (request.Field("terms_accepted") != "true") throw Refusal{400, "The terms are not accepted."};
+
+    const Json fields = ParseJson(request.Has("parent_fields") ? request.Field("parent_fields") : "{}");
+    const auto field = [&](const char* name) {  // null when the app doesn't know it yet
+        return fields.contains(name) && fields[name].is_string() ? Short(fields[name]) : "";
+    };
+    const std::int64_t id = accounts.Add({.email = email,
+                                          .userType = Short(request.Field("user_type")),
+                                          .isTester = request.Field("tester") == "True",
+                                          .distinctId = field("distinct_id"),
+                                          .country = field("country"),
+                                          .language = field("language"),
+                                          .tag = field("tag")});
+    accounts.SetPassword(id, password);
+    SendCodeTo(visit, id);
+    return done;
+}
+
+Reply SendCode(Visit& visit) {
+    SendCodeTo(visit, FindParent(visit).id);
+    return Reply::Done();
+}
+
+/// A child asks a parent to join: the parent's account begins without a password, and its code opens it.
+Reply InviteParent(Visit& visit) {
+    const std::string email = ReadEmail(visit);
+    const auto known = visit.store.accounts.Find(email);
+    if (known && known->verified) throw Refusal{400, "user with this email already exists"};
+    SendCodeTo(visit,
+               known ? known->id
+                     : visit.store.accounts.Add({.email = email, .language = Short(visit.request.Field("language"))}));
+    return Reply::Done();
+}
+
+Reply RefreshTokens(Visit& visit) {
+    const auto parent = visit.store.keys.Owner(KeyKind::Refresh, visit.request.Field("refresh"));
+    if (!parent || *parent == 0) throw Refusal{401, "The token is unknown or too old."};
+    return Reply::Of(MakeTokens(visit, *parent));
+}
+
+Reply GetParent(Visit& visit) {
+    const Parent& parent = visit.parent;
+    return Reply::Of({{"data",
+                       {{"parent_user", parent.email},
+                        {"user_type", parent.userType},
+                        {"tester", parent.isTester},
+                        {"parent_profile",
+                         {{"id", parent.id},
+                          {"distinct_id", parent.distinctId},
+                          {"language", parent.language},
+                          {"country", parent.country},
+                          {"tag", parent.tag}}},
+                        {"parent_children", DescribeChildren(visit)}}}});
+}
+
+Reply EditParent(Visit& visit) {
+    Parent parent = visit.parent;
+    if (visit.request.Has("language")) parent.language = Short(visit.request.Field("language"));
+    if (visit.request.Has("region")) parent.country = Short(visit.request.Field("region"));
+    visit.store.accounts.Update(parent);
+    return Reply::Done();
+}
+
+Reply SetConsent(Visit& visit) {
+    const std::string status = ParseJson(visit.request.body).at("status");
+    if (status != "USER_APPROVE" && status != "USER_REMOVE") throw Refusal{400, "This is no answer."};
+    visit.store.accounts.SetConsent(visit.parent.id, status);
+    return Reply::Done();
+}
+
+Reply DeleteAccount(Visit& visit) {
+    const auto parent = visit.store.keys.Owner(KeyKind::Access, visit.request.token);
+    if (!parent) throw Refusal{401, "The token is unknown or too old."};
+    visit.store.accounts.Delete(*parent);  // nothing when it was deleted before and only the reply was lost
+    return Reply::Done();
+}
+
+}  // namespace homeserver

@@ -1,0 +1,73 @@
+#include <nlohmann/json.hpp>
+
+#include "homeserver/Content.h"
+#include "homeserver/http/Refusal.h"
+#include "homeserver/http/Reply.h"
+#include "homeserver/requests/Requests.h"
+#include "homeserver/requests/Visit.h"
+
+namespace homeserver {
+namespace {
+
+std::string TypeOf(const std::string& path) {
+    static const std::map<std::string, std::string> types = {{"csv", "text/csv; charset=utf-8"},
+                                                             {"html", "text/html; charset=utf-8"},
+                                                             {"json", "application/json"},
+                                                             {"mp3", "audio/mpeg"},
+                                                             {"png", "image/png"}};
+    const auto type = types.find(path.substr(path.rfind('.') + 1));
+    return type == types.end() ? "application/octet-stream" : type->second;
+}
+
+Reply Serve(std::optional<std::string> file, const std::string& type) {
+    if (!file) throw Refusal{404, "There is no such file."};
+    return {.body = *std::move(file), .type = type};
+}
+
+}  // namespace
+
+Reply CheckConnection(Visit&) { return Reply::Done(); }
+
+/// One set of settings for all regions, versions and tags: the app names them, this family has only one.
+Reply GetSettings(Visit& visit) { return Serve(visit.content.Settings(visit.address), "application/json"); }
+
+Reply GetCurriculum(Visit& visit) {
+    return Serve(visit.content.Curriculum(visit.request.Field("crc_id")), "application/json");
+}
+
+Reply GetEmojis(Visit& visit) {
+    Json emojis = Json::array();
+    for (const int number : visit.content.Emojis()) {
+        const std::string name = "/" + std::to_string(number) + ".png";
+        emojis.push_back({{"id", number},
+                          {"name", name},
+                          {"active", true},
+                          {"icon_url", visit.address + "/static-portal-public/emojis" + name}});
+    }
+    return Reply::Of(emojis);
+}
+
+Reply GetFile(Visit& visit) { return Serve(visit.content.PublicFile(visit.request.path), TypeOf(visit.request.path)); }
+
+/// The reply's id is the writer's: the app sends it with the next feedback. What is kept doesn't name the child.
+Reply TakeFeedback(Visit& visit) {
+    Json letter = Json::object();
+    for (const char* name : {"content", "rating", "category", "version", "platform"})
+        letter[name] = visit.request.Field(name);
+    visit.store.letterbox.Put("feedback", Short(WriteJson(letter), 20'000));
+    const std::string writer = Short(visit.request.Field("child_id"));
+    return Reply::Of({{"child_id", writer.empty() ? RandomName() : writer}});
+}
+
+Reply TakeLog(Visit& visit) {
+    visit.store.letterbox.Put("log", WriteJson(ParseJson(visit.request.body)));
+    return Reply::Done();
+}
+
+/// The story itself stays where the child wrote it; this is only the news of it.
+Reply HearOfStory(Visit& visit) {
+    ParseJson(visit.request.body);
+    return Reply::Done();
+}
+
+}  // namespace homeserver

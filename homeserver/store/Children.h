@@ -1,0 +1,57 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace homeserver {
+
+class Database;
+
+struct Child {
+    std::int64_t id = 0;
+    std::string uuid;
+    int number = 1;  // the parent's first child, second child ...
+    std::string name;
+    std::string birthdate;  // 2018-01-01
+    int session = 0;
+    int points = 0;             // brought along from play without an account
+    std::string visits = "[]";  // JSON texts, kept as they came
+    std::string selections = "{}";
+};
+
+struct Message {
+    std::int64_t id = 0;
+    std::string childUuid;
+    std::int64_t created = 0;
+    std::string sender;
+    std::string text;
+    std::string emoji;
+    bool isRead = false;
+};
+
+/// The children and what is written to them. Every question names the parent, so that nobody reaches another's child.
+class Children final {
+public:
+    Children(Database& database, std::function<std::int64_t()> now);
+
+    /// Returns the id; nothing when this is the request of a moment ago, sent again because its reply was lost.
+    std::optional<std::int64_t> Add(std::int64_t parent, const std::string& name, const std::string& birthdate);
+    /// The newest first.
+    std::vector<Child> Of(std::int64_t parent);
+    std::optional<Child> Find(std::int64_t parent, const std::string& uuid);
+    void Update(const Child& child);
+    void Delete(std::int64_t parent, const std::string& uuid);
+
+    void Write(std::int64_t child, const Message& message);
+    std::vector<Message> MessagesOf(std::int64_t parent);
+    void MarkRead(std::int64_t parent, std::int64_t message);
+
+private:
+    Database& database_;
+    std::function<std::int64_t()> now_;
+};
+
+}  // namespace homeserver

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <initializer_list>
+#include <string>
+#include <variant>
+#include <vector>
+
+struct sqlite3;
+
+namespace homeserver {
+
+using Value = std::variant<std::int64_t, std::string>;
+
+/// One line of an answer; columns count from 0. What is missing reads as 0 and as the empty text.
+class Row final {
+public:
+    explicit Row(std::vector<Value> values) : values_(std::move(values)) {}
+
+    std::int64_t Number(int column) const;
+    const std::string& Text(int column) const;
+
+private:
+    std::vector<Value> values_;
+};
+
+/// The one file in which the server keeps all that families send. Whoever calls it sees to it that one thread does so
+/// at a time.
+class Database final {
+public:
+    /// Opens the file or makes it, readable by its owner only. Throws std::runtime_error, as all calls do.
+    explicit Database(const std::filesystem::path& file);
+    ~Database();
+    Database(const Database&) = delete;
+    Database& operator=(const Database&) = delete;
+
+    /// `sql` is always a fixed text; whatever comes from outside goes into `values`, one for each "?".
+    std::vector<Row> Run(const char* sql, std::initializer_list<Value> values = {});
+    std::int64_t LastId() const;
+
+private:
+    void Check(int result) const;
+
+    sqlite3* connection_ = nullptr;
+};
+
+/// All changes between the constructor and Commit reach the disk together, or none does.
+class Transaction final {
+public:
+    explicit Transaction(Database& database) : database_(database) { database_.Run("BEGIN IMMEDIATE"); }
+    ~Transaction();
+    void Commit();
+
+private:
+    Database& database_;
+    bool open_ = true;
+};
+
+}  // namespace homeserver

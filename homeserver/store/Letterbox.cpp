@@ -1,0 +1,14 @@
+#include "homeserver/store/Letterbox.h"
+
+#include "homeserver/store/Database.h"
+
+namespace homeserver {
+
+void Letterbox::Put(const std::string& kind, const std::string& text) {
+    constexpr int most = 200;
+    database_.Run("INSERT OR IGNORE INTO letters (kind, day, text) VALUES (?, ?, ?)", {kind, now_() / 86'400, text});
+    database_.Run("DELETE FROM letters WHERE kind = ?1 AND id <= (SELECT max(id) FROM letters WHERE kind = ?1) - ?2",
+                  {kind, most});
+}
+
+}  // namespace homeserver

@@ -1,0 +1,233 @@
+#include <nlohmann/json.hpp>
+
+#include "homeserver/tests/TestFamily.h"
+
+namespace homeserver {
+namespace {
+
+constexpr const char* newPassword = "password1=blue+whale&password2=blue+whale&terms_accepted=true&user_type=p";
+constexpr int hour = 3600;
+constexpr int day = 24 * hour;
+
+class FamilyTest : public TestFamily {
+protected:
+    void Register(const std::string& email) {
+        client_->Send("POST", "/api/users/api-register_v1/", "email=" + email + "&" + newPassword);
+    }
+
+    Answer LogIn(const std::string& email, const std::string& proof) {
+        const Answer answer = client_->Send("POST", "/api/users/api-login/", "email=" + email + "&" + proof);
+        if (answer.status == 200) client_->token = nlohmann::json::parse(answer.body)["jwt"]["access"];
+        return answer;
+    }
+
+    /// With one child; returns the child's uuid.
+    std::string Join(const std::string& email) {
+        Register(email);
+        LogIn(email, "app_code=" + LastCode());
+        AddChild("Noa");
+        return Children().at(0)["uuid"];
+    }
+
+    Answer AddChild(const std::string& name) {
+        return client_->Send("POST", "/api/users/api-child-signup/", "name=" + name + "&birthdate=2018-01-01");
+    }
+
+    nlohmann::json Children() {
+        return nlohmann::json::parse(client_->Get("/api/users/api-get-children-profile/").body)
+            .value("children", nlohmann::json::array());
+    }
+
+    Answer Reward(const std::string& child, const std::string& reward) {
+        return client_->Send("PUT", "/api/users/update_child_rewards/",
+                             R"({"uuid":")" + child + R"(","rewards":[)" + reward + "]}");
+    }
+};
+
+TEST_F(FamilyTest, EverythingIsStillThereAfterARestart) {
+    const std::string child = Join("dana@home.org");
+    Reward(child, R"({"uid":"xp-1","type":"xp","value":50})");
+    const auto before = Children();
+
+    const std::string token = client_->token;
+    Start();
+    client_->token = token;
+    EXPECT_EQ(Children(), before);
+    EXPECT_EQ(before[0]["total_points"], 50);
+}
+
+TEST_F(FamilyTest, NobodyReachesAnotherFamilysChild) {
+    const std::string child = Join("dana@home.org");
+    const std::string dana = client_->token;
+    Join("avi@home.org");
+
+    const std::string form = "uuid=" + child + "&child_uuid=" + child;
+    const std::string json = R"({"uuid":")" + child + R"(",)";
+    const struct {
+        const char* method;
+        const char* path;
+        std::string body;
+    } attempts[] = {
+        {"PUT", "/api/users/api-edit-child-profile/", form + "&nickname=Mine"},
+        {"PUT", "/api/users/api-set-child-session/", form + "&session=9"},
+        {"POST", "/api/curriculum/complete-lesson-indexes/", form + "&subject_index=0&course_index=0&lesson_index=3"},
+        {"POST", "/api/curriculum/complete-escaperoom-indexes/", form + "&trophies=3&escape_room_id=a"},
+        {"PUT", "/api/users/update_child_stats/", json + R"("stats":{"a":{"type":"bool","value":1}}})"},
+        {"PUT", "/api/users/update_child_tasks/", json + R"("tasks":[{"uid":"a","type":"b"}]})"},
+        {"PUT", "/api/users/update_child_rewards/", json + R"("rewards":[{"uid":"a","type":"xp","value":9}]})"},
+        {"PUT", "/api/users/update_child_transaction/",
+         json + R"("currency":"trophies","transaction_id":"a","cost":9})"},
+        {"PUT", "/api/users/update_child_profile/", json + R"("robot":9})"},
+    };
+    for (const auto& attempt : attempts)
+        EXPECT_EQ(client_->Send(attempt.method, attempt.path, attempt.body).status, 404) << attempt.path;
+    EXPECT_EQ(client_->Get("/api/users/api-get-child-profile/?child_uuid=" + child).status, 404);
+    client_->Send("POST", "/api/users/api-delete-child-profile/", form);
+    client_->Send("POST", "/contact/message-read/", "message_id=1");
+
+    client_->token = dana;
+    const auto untouched = Children().at(0);
+    EXPECT_EQ(untouched["name"], "Noa");
+    EXPECT_EQ(untouched["total_points"], 0);
+    EXPECT_EQ(untouched["profile_stats"]["booleans_stats"].size(), 0);
+    EXPECT_NE(client_->Get("/contact/parent-messages/").body.find(R"("message_read":false)"), std::string::npos);
+}
+
+TEST_F(FamilyTest, ARequestThatArrivesTwiceCountsOnce) {
+    Register("dana@home.org");
+    const std::string code = LastCode();
+    EXPECT_EQ(
+        client_->Send("POST", "/api/users/api-register_v1/", std::string("email=dana@home.org&") + newPassword).status,
+        200);
+    EXPECT_EQ(LogIn("dana@home.org", "app_code=" + code).status, 200);
+    EXPECT_EQ(LogIn("dana@home.org", "app_code=" + code).status, 200);
+
+    AddChild("Noa");
+    AddChild("Noa");
+    ASSERT_EQ(Children().size(), 1u);
+    const std::string child = Children()[0]["uuid"];
+
+    Reward(child, R"({"uid":"g-1","type":"trophies","value":20},{"uid":"whale","type":"sticker","value":3})");
+    Reward(child, R"({"uid":"g-1","type":"trophies","value":20},{"uid":"whale","type":"sticker","value":2})");
+    for (int i = 0; i < 2; ++i) {
+        client_->Send("PUT", "/api/users/update_child_transaction/",
+                      R"({"uuid":")" + child + R"(","currency":"trophies","transaction_id":"adv-3","cost":15})");
+    }
+    EXPECT_EQ(Children()[0]["total_trophies"], 5);
+    EXPECT_EQ(Children()[0]["profile_rewards"]["whale"], 3);
+
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(client_->Send("POST", "/api/users/api-delete-user-data/", "").status, 200);
+}
+
+TEST_F(FamilyTest, AChildWhoPlayedWithoutAnAccountMovesInWithAllExperience) {
+    const std::string child = Join("dana@home.org");
+    // 500 points, of which adventures with 3 and 1 stars gave 375 and 100
+    client_->Send("PUT", "/api/users/api-edit-child-profile/",
+                  "uuid=" + child +
+                      "&total_points=25&avatar=null&progress_courses_indexes="
+                      "%5B%5B%7B%22index%22%3A4%2C%22trophies%22%3A2%7D%5D%2Cnull%5D");
+    const auto complete = [&](const std::string& adventure, int stars) {
+        client_->Send("POST", "/api/curriculum/complete-escaperoom-indexes/",
+                      "child_uuid=" + child + "&escape_room_id=" + adventure + "&trophies=" + std::to_string(stars));
+    };
+    complete("a-1", 3);
+    complete("a-2", 1);
+    EXPECT_EQ(Children()[0]["total_points"], 500);
+    EXPECT_EQ(Children()[0]["progress_courses_indexes"][0][0]["index"], 4);
+
+    // From now on an adventure brings its experience as a reward, beside its flag.
+    complete("a-3", 3);
+    client_->Send("PUT", "/api/users/update_child_stats/",
+                  R"({"uuid":")" + child + R"(","stats":{"A_id_a-3":{"type":"bool","value":1}}})");
+    Reward(child, R"({"uid":"xp-a-3","type":"xp","value":80})");
+    EXPECT_EQ(Children()[0]["total_points"], 580);
+}
+
+TEST_F(FamilyTest, ACodeEndsAfterAnHourOrFiveWrongOnes) {
+    Register("dana@home.org");
+    now_ += hour + 1;
+    EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 400);
+
+    client_->Send("POST", "/api/users/api-resend-activation/", "email=dana@home.org");
+    for (int i = 0; i < 5; ++i) LogIn("dana@home.org", "app_code=none");
+    EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 400);
+
+    client_->Send("POST", "/api/users/api-resend-activation/", "email=dana@home.org");
+    EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200);
+}
+
+TEST_F(FamilyTest, ATokenEndsAYearAfterItsLastUse) {
+    Join("dana@home.org");
+    for (int i = 0; i < 4; ++i) {
+        now_ += 300 * day;
+        EXPECT_EQ(Children().size(), 1u);
+    }
+    now_ += 366 * day;
+    EXPECT_EQ(client_->Get("/api/users/api-get-children-profile/").status, 401);
+}
+
+TEST_F(FamilyTest, AForgottenPasswordIsReplacedThroughTheLink) {
+    Join("dana@home.org");
+    client_->Send("POST", "/api/users/api-password-reset/", "email=dana@home.org");
+    const std::string path = LastAfter("New password: " + server_->Address());
+    const std::string key = path.substr(path.find("key="));
+
+    EXPECT_EQ(client_->Get(path).status, 200);
+    EXPECT_EQ(client_->Send("POST", "/new-password/", key + "&password=short").status, 400);
+    EXPECT_EQ(client_->Send("POST", "/new-password/", key + "&password=green+turtle").status, 200);
+    EXPECT_EQ(client_->Send("POST", "/new-password/", key + "&password=green+turtle+2").status, 404);
+    EXPECT_EQ(client_->Get("/api/users/api-get-children-profile/").status, 401) << "the old token is out";
+    EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 400);
+    EXPECT_EQ(LogIn("dana@home.org", "password=green+turtle").status, 200);
+}
+
+TEST_F(FamilyTest, AnInvitedParentComesInWithTheCode) {
+    client_->Send("POST", "/api/users/send_reg_to_parent/", "email=avi@home.org&language=IL_iw");
+    EXPECT_EQ(LogIn("avi@home.org", "password=").status, 400);
+    EXPECT_EQ(LogIn("avi@home.org", "app_code=" + LastCode()).status, 200);
+}
+
+TEST_F(FamilyTest, BadInputChangesNothing) {
+    const std::string child = Join("dana@home.org");
+    const std::string begin = R"({"uuid":")" + child + R"(","stats":{"a":{"type":"normal","value":1},)";
+    const struct {
+        std::string body;
+        int status;
+    } cases[] = {
+        {begin, 400},
+        {begin + R"("b":7}})", 400},
+        {begin + R"("b":{"type":"normal","value":4294967296}}})", 400},
+        {begin + R"("b":{"type":"normal","value":"text"}}})", 400},
+        {begin + "\"" + std::string(201, 'b') + R"(":{"type":"normal","value":1}}})", 413},
+        {"{\"uuid\":" + std::string(100'000, '['), 413},
+        {"{" + std::string(2'000'000, ' ') + "}", 413},
+    };
+    for (const auto& each : cases) {
+        EXPECT_EQ(client_->Send("PUT", "/api/users/update_child_stats/", each.body).status, each.status)
+            << each.body.substr(0, 150);
+    }
+    EXPECT_EQ(Children()[0]["profile_stats"]["stats_dict"].size(), 0);
+
+    // A name that is no text must not make the whole family unreadable.
+    client_->Send("PUT", "/api/users/api-edit-child-profile/", "uuid=" + child + "&nickname=%FF%00'%22");
+    EXPECT_EQ(Children().size(), 1u);
+}
+
+TEST_F(FamilyTest, ALongLetterArrives) {
+    std::string letter = "content=";
+    for (int i = 0; i < 3000; ++i) letter += "%D7%90";
+    EXPECT_EQ(client_->Send("POST", "/feedback/create-child-feedback/", letter).status, 200);
+}
+
+TEST_F(FamilyTest, NoPathLeavesTheFileStore) {
+    Write("secret.csv", "secret");
+    for (const char* path : {"/../secret.csv", "/%2e%2e/secret.csv", "/Quillmont/..%2f..%2fsecret.csv", "//secret.csv",
+                             "/Quillmont", "/Quillmont/Translations/US_en.csv/"})
+        EXPECT_EQ(client_->Get(path).status, 404) << path;
+
+    Join("dana@home.org");
+    EXPECT_EQ(client_->Get("/api/curriculum-tree/cms-to-curriculum/?crc_id=../settings").status, 404);
+}
+
+}  // namespace
+}  // namespace homeserver

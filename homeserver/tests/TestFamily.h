@@ -1,0 +1,74 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <mutex>
+
+#include "homeserver/HomeServer.h"
+#include "homeserver/tests/Client.h"
+
+namespace homeserver {
+
+/// A server with little content, a clock that stands until it is set, and a log in which codes can be read.
+class TestFamily : public testing::Test {
+protected:
+    TestFamily() {
+        const auto* test = testing::UnitTest::GetInstance()->current_test_info();
+        folder_ = std::filesystem::temp_directory_path() /
+                  ("quillmont-" + std::to_string(getpid()) + "-" + test->test_suite_name() + "-" + test->name());
+        std::filesystem::remove_all(folder_);
+        Write("settings.json", R"({"settings":{"flow_urls":{"terms":"{server}/Quillmont/terms.html"}}})");
+        Write("curriculum/first-years.json", R"({"curriculum":{"crc_id":"first-years"}})");
+        Write("greetings.json", R"({"US_en":[{"sender":"Quilly","text":"Hello!","emoji":"/1.png"}]})");
+        Write("public/Quillmont/Translations/US_en.csv", "key,comment,US_en\n");
+        Write("public/static-portal-public/emojis/1.png", "a picture");
+        Start();
+    }
+    ~TestFamily() override {
+        server_.reset();
+        std::filesystem::remove_all(folder_);
+    }
+
+    void Start() {
+        server_.reset();
+        server_ = std::make_unique<HomeServer>(Options{.data = folder_ / "data",
+                                                       .content = folder_,
+                                                       .cheapPasswords = true,
+                                                       .log = [this](const std::string& line) { Note(line); },
+                                                       .now = [this] { return now_; }});
+        client_ = std::make_unique<Client>(server_->Port());
+    }
+
+    void Write(const std::string& name, const std::string& content) const {
+        std::filesystem::create_directories((folder_ / name).parent_path());
+        std::ofstream(folder_ / name) << content;
+    }
+
+    /// What the log said last after these words.
+    std::string LastAfter(const std::string& words) {
+        std::lock_guard lock(mutex_);
+        const auto place = log_.rfind(words);
+        if (place == std::string::npos) return "";
+        const auto begin = place + words.size();
+        return log_.substr(begin, log_.find('\n', begin) - begin);
+    }
+    std::string LastCode() { return LastAfter("Verification code: "); }
+
+    std::filesystem::path folder_;
+    std::int64_t now_ = 1'709'806'209;  // 7 March 2024, 10:10:09 UTC
+    std::unique_ptr<HomeServer> server_;
+    std::unique_ptr<Client> client_;
+
+private:
+    void Note(const std::string& line) {
+        std::lock_guard lock(mutex_);
+        log_ += line + "\n";
+    }
+
+    std::mutex mutex_;
+    std::string log_;
+};
+
+}  // namespace homeserver

@@ -13,7 +13,7 @@ namespace foundation {
 
 /// The app's log. Each line says whom it comes from:
 ///
-///     Logger::Log(this, "saved");                // LOG: accounts::LoginPage | saved
+///     Logger::Log(this, "saved");                      // LOG: accounts::LoginPage | saved
 ///     Logger::LogError("hub::Doors", "no such door");  // ERROR: hub::Doors | no such door
 ///
 /// After Initialize, lines are also gathered for SendLog. Nothing secret or private belongs into a line.

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/core/Signal.h"
+#include "engine/core/World.h"
+#include "engine/motion/Tween.h"
+#include "foundation/containers/OptionsBykey.h"
+
+namespace engine {
+class Group;
+class Label;
+class Picture;
+}  // namespace engine
+
+namespace shell {
+
+/// One step of something long: `current` of `max`, which is above 0.
+struct LoadingUpdate {
+    int current = 0, max = 1;
+    std::string text;
+};
+
+/// Covers the app while something long runs: a bar that fills smoothly and, on the first finish that leaves time for it, a
+/// picture that introduces the app.
+class LoadingScreen : public engine::Component {
+public:
+    /// No introduction has been shown in this run yet.
+    static inline bool FirstLoad = true;
+
+    engine::Ref<engine::Object> loadingBar;
+    engine::Ref<engine::Picture> loadingPhill;
+    engine::Ref<engine::Group> loadingScreenCG;
+    engine::Ref<engine::Label> descriptionText;
+    float fillTime = 0.25f;
+    bool barActive = true;
+    bool disableOnAwake = false;
+    /// Each makes a picture with a Group, below this screen.
+    foundation::OptionsBykey<std::string, engine::Template> introsByRegion;
+    bool hasLoaded = false;  // its owner has finished it
+
+    engine::SceneSignal<> OnStartLoading;  // the first step came while the bar was hidden
+
+    virtual void UpdateLoading(const LoadingUpdate& update);
+    virtual void UpdateLoadingDirect(float fraction);
+    virtual void UpdateLoadingInstant(float fraction);
+
+    /// Shows the introduction for so many seconds, when it is due, and goes. 0: never.
+    void FinishLoading(float introTime);
+
+private:
+    void OnCreate() override;
+
+    void ShowIntro(float seconds, std::function<void()> onDone);
+    bool TryInstantiateIntro();
+
+    engine::Tween filling_;
+    engine::Ref<engine::Group> introImageInstance_;
+};
+
+}  // namespace shell

@@ -51,8 +51,7 @@ App::~App() { preferences.Flush(); }
 int App::Run() {
     while (running_) {
         if (options_.headless) {
-            if (web.Busy()) WaitForNextFrame();  // a server takes real time
-            StepFrame(kFrameSeconds);
+            Step();
         } else if (paused_) {
             HandleWindowEvents(*this, 0.5);
             frameBegan_ = std::chrono::steady_clock::now();
@@ -62,6 +61,11 @@ int App::Run() {
         }
     }
     return exitCode_;
+}
+
+void App::Step() {
+    if (web.Busy()) WaitForNextFrame();
+    StepFrame(kFrameSeconds);
 }
 
 void App::Quit(int exitCode) {
@@ -81,19 +85,22 @@ void App::StepFrame(double seconds) {
     web.Tick();
     sound.Advance(seconds);
     preferences.Tick(seconds);
-    world.Frame(seconds, [this] { DrawFrame(); });
+    world.Frame(seconds, [this] { ShowFrame(); });
 }
 
-void App::DrawFrame() {
-    Stage& stage = world.System<Stage>();
-    stage.Items();  // laying out may itself be a change
-    if (world.Changes() == shownChanges_) return;
+void App::ShowFrame() {
+    world.System<Stage>().Items();  // laying out may itself be a change
+    if (options_.headless || world.Changes() == shownChanges_) return;
     shownChanges_ = world.Changes();
+    Draw();
+    screen.Present();
+}
+
+void App::Draw() {
     screen.Clear(background);
     painter.Begin(screen);
-    stage.Draw(painter);
+    world.System<Stage>().Draw(painter);
     painter.End();
-    screen.Present();
 }
 
 void App::FitToWindow() { world.System<Stage>().SetScreen({float(screen.Width()), float(screen.Height())}); }
@@ -106,6 +113,10 @@ void App::Turn(Orientation orientation) {
 
 Orientation App::GetOrientation() const {
     return screen.Width() > screen.Height() ? Orientation::Landscape : Orientation::Portrait;
+}
+
+void App::SetAwake(bool awake) {
+    if (!options_.headless) KeepScreenAwake(awake);
 }
 
 void App::SetPaused(bool paused) {

@@ -116,4 +116,6 @@ void HandleWindowEvents(App& app, double waitSeconds) {
     while (SDL_PollEvent(&event)) Handle(app, event);
 }
 
+void KeepScreenAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
 }  // namespace engine

@@ -8,4 +8,6 @@ class App;
 /// nothing has happened, waits that long for something.
 void HandleWindowEvents(App& app, double waitSeconds = 0);
 
+void KeepScreenAwake(bool awake);
+
 }  // namespace engine

@@ -4,6 +4,7 @@
 
 #include "engine/app/WindowEvents.h"
 #include "engine/show/Stage.h"
+#include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
 
 namespace engine {
@@ -43,6 +44,7 @@ App::App(const AppOptions& options)
     world.Provide(sound.Mixer());
     world.Provide(sounds);
     world.Provide(web);
+    if (!options.headless) world.System<Keys>().onTextWanted.Add(ShowKeyboard);
     FitToWindow();
 }
 
@@ -51,8 +53,7 @@ App::~App() { preferences.Flush(); }
 int App::Run() {
     while (running_) {
         if (options_.headless) {
-            if (web.Busy()) WaitForNextFrame();  // a server takes real time
-            StepFrame(kFrameSeconds);
+            Step();
         } else if (paused_) {
             HandleWindowEvents(*this, 0.5);
             frameBegan_ = std::chrono::steady_clock::now();
@@ -62,6 +63,11 @@ int App::Run() {
         }
     }
     return exitCode_;
+}
+
+void App::Step() {
+    if (web.Busy()) WaitForNextFrame();
+    StepFrame(kFrameSeconds);
 }
 
 void App::Quit(int exitCode) {
@@ -81,19 +87,22 @@ void App::StepFrame(double seconds) {
     web.Tick();
     sound.Advance(seconds);
     preferences.Tick(seconds);
-    world.Frame(seconds, [this] { DrawFrame(); });
+    world.Frame(seconds, [this] { ShowFrame(); });
 }
 
-void App::DrawFrame() {
-    Stage& stage = world.System<Stage>();
-    stage.Items();  // laying out may itself be a change
-    if (world.Changes() == shownChanges_) return;
+void App::ShowFrame() {
+    world.System<Stage>().Items();  // laying out may itself be a change
+    if (options_.headless || world.Changes() == shownChanges_) return;
     shownChanges_ = world.Changes();
+    Draw();
+    screen.Present();
+}
+
+void App::Draw() {
     screen.Clear(background);
     painter.Begin(screen);
-    stage.Draw(painter);
+    world.System<Stage>().Draw(painter);
     painter.End();
-    screen.Present();
 }
 
 void App::FitToWindow() { world.System<Stage>().SetScreen({float(screen.Width()), float(screen.Height())}); }
@@ -101,11 +110,15 @@ void App::FitToWindow() { world.System<Stage>().SetScreen({float(screen.Width())
 void App::Turn(Orientation orientation) {
     if (orientation == GetOrientation()) return;
     screen.Resize(screen.Height(), screen.Width());
-    FitToWindow();
+    world.System<Stage>().SetScreen({float(screen.Width()), float(screen.Height())});
 }
 
 Orientation App::GetOrientation() const {
     return screen.Width() > screen.Height() ? Orientation::Landscape : Orientation::Portrait;
+}
+
+void App::SetAwake(bool awake) {
+    if (!options_.headless) KeepScreenAwake(awake);
 }
 
 void App::SetPaused(bool paused) {

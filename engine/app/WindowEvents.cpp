@@ -116,4 +116,8 @@ void HandleWindowEvents(App& app, double waitSeconds) {
     while (SDL_PollEvent(&event)) Handle(app, event);
 }
 
+void KeepScreenAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
+void ShowKeyboard(bool shown) { shown ? SDL_StartTextInput() : SDL_StopTextInput(); }
+
 }  // namespace engine

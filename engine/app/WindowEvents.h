@@ -8,4 +8,8 @@ class App;
 /// nothing has happened, waits that long for something.
 void HandleWindowEvents(App& app, double waitSeconds = 0);
 
+void KeepScreenAwake(bool awake);
+/// A phone's keyboard comes up or goes.
+void ShowKeyboard(bool shown);
+
 }  // namespace engine

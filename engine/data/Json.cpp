@@ -30,4 +30,6 @@ std::optional<Json> ParseJson(std::string_view text) {
     return value;
 }
 
+std::string WriteJson(const Json& value) { return value.dump(-1, ' ', false, Json::error_handler_t::replace); }
+
 }  // namespace engine

@@ -55,7 +55,7 @@ engine::Button& Build(Object& parent, const ButtonOptions& options, const Shape&
     if (!options.text.empty())
         Text(content, {.text = options.text,
                        .size = shape.textSize,
-                       .weight = 600,
+                       .font = FontType::Bold,
                        .color = options.tone.ink,
                        .align = TextAlign::Center,
                        .wrap = false});

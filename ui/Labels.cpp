@@ -1,7 +1,7 @@
 #include "ui/Labels.h"
 
 #include "engine/core/World.h"
-#include "ui/Texts.h"
+#include "ui/LanguageText.h"
 
 namespace ui {
 using namespace engine;
@@ -12,12 +12,14 @@ Label& Text(Object& parent, const TextOptions& options) {
     Label& label = object.Add<Label>();
     label.SetStyle({.size = options.size,
                     .smallestSize = options.smallestSize,
-                    .weight = options.weight,
                     .align = options.align,
                     .height = TextHeight::Middle,
                     .wrap = options.wrap});
     label.SetColor(options.color);
-    object.Add<TranslatedText>().SetKey(options.text);
+    label.SetText(options.text);  // shows the gap where a language lacks it
+    LanguageText& text = object.Add<LanguageText>();
+    text.identifier = options.text;
+    text.fontType = options.font;
     return label;
 }
 
@@ -25,13 +27,17 @@ Label& Title(Object& parent, const std::string& text, Color color) {
     return Text(parent, {.name = "Title",
                          .text = text,
                          .size = size::title,
-                         .weight = 700,
+                         .font = FontType::Black,
                          .color = color,
                          .align = TextAlign::Center,
                          .wrap = false,
                          .smallestSize = size::body});
 }
 
-void SetText(Label& label, const std::string& text) { label.GetObject().Get<TranslatedText>()->SetKey(text); }
+void SetText(Label& label, const std::string& text) {
+    LanguageText& keeper = *label.GetObject().Get<LanguageText>();
+    keeper.identifier = text;
+    keeper.SetTextAutomatic();
+}
 
 }  // namespace ui

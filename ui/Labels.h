@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/show/Label.h"
+#include "ui/Language.h"
 #include "ui/Look.h"
 
 namespace ui {
@@ -11,7 +12,7 @@ struct TextOptions {
     std::string name = "Text";
     std::string text;  // a key of the language tables
     float size = size::body;
-    int weight = 500;
+    FontType font = FontType::Regolar;
     engine::Color color = color::ink;
     engine::TextAlign align = engine::TextAlign::Start;
     bool wrap = true;

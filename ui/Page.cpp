@@ -5,7 +5,7 @@
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Picture.h"
-#include "ui/Texts.h"
+#include "ui/Language.h"
 
 namespace ui {
 using namespace engine;

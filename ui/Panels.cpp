@@ -32,7 +32,7 @@ Row& ListRow(Object& parent, const RowOptions& options) {
         icon.GetTransform().SetSize({96, 96});
         icon.Add<Picture>().SetMode(Picture::Mode::Whole).SetSprite(options.icon).touchable = false;
     }
-    Text(object, {.text = options.text, .weight = 600}).GetObject().Add<LayoutItem>().grow = 1;
+    Text(object, {.text = options.text, .font = FontType::Bold}).GetObject().Add<LayoutItem>().grow = 1;
     return row;
 }
 
@@ -47,7 +47,7 @@ Object& Badge(Object& parent, const std::string& text) {
     row.margins = {20, 0, 20, 0};
     row.along = Align::Center;
     row.fitWidth = true;
-    Text(object, {.text = text, .size = size::small, .weight = 700, .color = color::paper, .wrap = false});
+    Text(object, {.text = text, .size = size::small, .font = FontType::Black, .color = color::paper, .wrap = false});
     return object;
 }
 

@@ -55,8 +55,11 @@ Popup& MakePopup(Object& page, const PopupOptions& options) {
     column.spacing = 40;
     column.fitHeight = true;
     if (!options.picture.empty()) sheet.Add("Picture").Add<Picture>().SetSprite(options.picture).touchable = false;
-    Text(sheet,
-         {.name = "Title", .text = options.title, .size = size::heading, .weight = 700, .align = TextAlign::Center});
+    Text(sheet, {.name = "Title",
+                 .text = options.title,
+                 .size = size::heading,
+                 .font = FontType::Black,
+                 .align = TextAlign::Center});
     if (!options.text.empty()) Text(sheet, {.text = options.text, .align = TextAlign::Center});
 
     Popup& popup = object.Add<Popup>();
@@ -79,7 +82,7 @@ void ShowToast(Object& page, const std::string& text, double seconds) {
         row.margins = {56, 0, 56, 0};
         row.fitWidth = true;
         row.along = Align::Center;
-        Text(*toast, {.text = text, .weight = 600, .color = color::paper, .wrap = false});
+        Text(*toast, {.text = text, .font = FontType::Bold, .color = color::paper, .wrap = false});
     }
     Group& group = *toast->Get<Group>();
     Sequence(*toast)

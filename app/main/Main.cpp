@@ -3,8 +3,8 @@
 #include <stdexcept>
 
 #include "app/CommandLine.h"
-#include "app/Languages.h"
 #include "app/Scenes.h"
+#include "app/Standalone.h"
 #include "engine/app/App.h"
 #include "engine/app/PlayScript.h"
 
@@ -16,7 +16,7 @@ int Run(const app::CommandLine& line) {
 
     engine::App app(line.options);
     app::AddScenes(app.world);
-    app::Speak(app.world, "US_en");
+    app::PrepareStandalone(app);
     if (!app.world.Load(line.scene)) return 1;
     if (script) script->StartIn(app);
     return app.Run();

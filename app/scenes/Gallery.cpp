@@ -1,6 +1,5 @@
 #include "app/scenes/Gallery.h"
 
-#include "app/Languages.h"
 #include "engine/app/App.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
@@ -8,19 +7,21 @@
 #include "engine/show/Picture.h"
 #include "engine/widgets/ScrollView.h"
 #include "foundation/screens/ScreenSwapper.h"
+#include "foundation/settings/SettingsManager.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Gauges.h"
 #include "ui/Labels.h"
+#include "ui/Language.h"
 #include "ui/Page.h"
 #include "ui/Panels.h"
 #include "ui/Popup.h"
 #include "ui/Quilly.h"
 #include "ui/SoundEffects.h"
-#include "ui/Texts.h"
 
 namespace app {
 using namespace engine;
+using foundation::SettingsManager;
 namespace {
 
 constexpr float kBar = 220;  // height of the row of buttons at the top
@@ -91,7 +92,7 @@ void AddFields(Object& parent) {
     Row& music = ui::ListRow(card, {.name = "MusicRow", .icon = "gallery/ball", .text = "Gallery.Music"});
     ui::Toggle(music, {.name = "Music", .on = true});
 
-    ui::Text(card, {.text = "Gallery.Count", .weight = 600});
+    ui::Text(card, {.text = "Gallery.Count", .font = ui::FontType::Bold});
     engine::Slider& stars = ui::Slider(card, {.name = "Stars", .max = 4, .wholeNumbers = true, .width = 800});
     ui::ProgressBar& bar = ui::Progress(card, 800);
     ui::PageDots& dots = ui::Dots(card, 5);
@@ -131,7 +132,9 @@ void AddBar(Object& page) {
     row.margins = {50, 20, 50, 20};
     World& world = page.GetWorld();
     ui::IconButton(bar, {.name = "Language", .icon = "ui/globe", .tone = ui::tone::plain, .onClick = [&world] {
-                             Speak(world, world.System<ui::Texts>().RightToLeft() ? "US_en" : "IL_iw");
+                             const bool hebrew = world.System<ui::Language>().RightToLeft();
+                             SettingsManager::TryChangeSetting(SettingsManager::Settings::Language,
+                                                               hebrew ? "US_en" : "IL_iw");
                          }});
     ui::Title(bar, "Gallery.Title").GetObject().Add<LayoutItem>().grow = 1;
     ui::IconButton(bar, {.name = "Turn", .icon = "ui/refresh", .tone = ui::tone::plain, .onClick = [&world] {

@@ -17,12 +17,6 @@ bool Holds(const std::vector<std::string>& list, const std::string& text) {
     return std::ranges::find(list, text) != list.end();
 }
 
-Json AvatarToJson(const engine::OrderedMap<std::string, std::string>& avatar) {
-    Json skins;  // null without any
-    for (const auto& [part, skin] : avatar) skins[part] = skin;
-    return skins;
-}
-
 Json AdventuresToJson(const engine::OrderedMap<std::string, CompletedEscapeRooms>& adventures) {
     Json list = Json::array();
     for (const auto& [id, adventure] : adventures)
@@ -163,10 +157,16 @@ SubjectInfo* ChildProfile::FindSubjectInfo(const std::string& subjectId) {
     return const_cast<SubjectInfo*>(std::as_const(*this).FindSubjectInfo(subjectId));
 }
 
+Json ChildProfile::AvatarToDict() const {
+    Json skins;
+    for (const auto& [part, skin] : avatar) skins[part] = skin;
+    return skins;
+}
+
 std::string ChildProfile::GetSelectionUpdate() const {
     Json update{{"uuid", uuid}, {"name_color", selectedNametag}, {"robot", selectedRobot}};
     if (!selectedStickers.empty()) update["stickers"] = selectedStickers;
-    if (!avatar.Empty()) update["avatar"] = AvatarToJson(avatar);
+    if (!avatar.Empty()) update["avatar"] = AvatarToDict();
     if (!selectedTitle.empty()) update["title"] = selectedTitle;
     if (!selectedProfilePic.empty()) update["pic"] = selectedProfilePic;
     return engine::WriteJson(update);
@@ -179,7 +179,7 @@ std::string ChildProfile::ToJson() const {
                               {"age", age},
                               {"password", password},
                               {"total_points", exp},
-                              {"avatar", AvatarToJson(avatar)},
+                              {"avatar", AvatarToDict()},
                               {"one_time_visit_locations", Flags},
                               {"progress_courses_indexes", SubjectInfo::ToJsonArray(subjectsInfo)},
                               {"completed_escaperooms", AdventuresToJson(CompletedEscapeRoomsList)}});
@@ -189,7 +189,7 @@ engine::OrderedMap<std::string, std::string> ChildProfile::ProgressToSendableDat
     engine::OrderedMap<std::string, std::string> fields;
     if (!password.empty()) fields["password"] = password;
     fields["total_points"] = std::to_string(DeductAdventureExp());
-    fields["avatar"] = engine::WriteJson(AvatarToJson(avatar));
+    fields["avatar"] = engine::WriteJson(AvatarToDict());
     fields["progress_courses_indexes"] = engine::WriteJson(SubjectInfo::ToJsonArray(subjectsInfo));
     if (!currentEscapeRooms.empty()) fields["current_escaperooms"] = engine::WriteJson(currentEscapeRooms);
     if (!Flags.empty()) fields["one_time_visit_locations"] = engine::WriteJson(Flags);

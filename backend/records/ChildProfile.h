@@ -103,8 +103,10 @@ struct ChildProfile final {
     const SubjectInfo* FindSubjectInfo(const std::string& subjectId) const;
     SubjectInfo* FindSubjectInfo(const std::string& subjectId);
 
-    // As JSON text.
+    // As JSON.
 
+    /// Null when nothing is chosen.
+    engine::Json AvatarToDict() const;
     /// How the child wants to look, for the server.
     std::string GetSelectionUpdate() const;
     /// All that a save on this device needs.

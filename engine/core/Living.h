@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <type_traits>
+#include <utility>
 
 namespace engine {
 
@@ -33,6 +34,14 @@ protected:
 private:
     LifeId life_;
 };
+
+/// A callback that does nothing once its owner is gone.
+template <class F>
+auto WhileAlive(const Living& owner, F function) {
+    return [life = owner.Life(), function = std::move(function)](auto&&... args) {
+        if (life.Alive()) function(std::forward<decltype(args)>(args)...);
+    };
+}
 
 /// Points to something that may go away; reads as empty from then on.
 template <class T>

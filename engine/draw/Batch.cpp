@@ -48,13 +48,17 @@ out vec4 result;
 )";
 }
 
+// Both ways of sampling go over to the smaller copy of a picture only at half its size. Without the shift of half a
+// level they would do so at 0.7 times, where it is blurry.
+
 /// A software driver draws triangle by triangle, where the index is the same for all pixels, and needs it this way: it
 /// would work through all branches of the other form, which takes four times as long.
-constexpr const char* sampleByIndex = "vec4 Sample() { return texture(textures[chosen], place); }\n";
+constexpr const char* sampleByIndex = "vec4 Sample() { return texture(textures[chosen], place, -0.5); }\n";
 
 /// A graphics card draws several triangles at once, where an index may not differ but branches may.
 std::string SampleByBranches() {
-    std::string source = "vec4 Sample() {\n    highp vec2 dx = dFdx(place), dy = dFdy(place);\n    switch (chosen) {\n";
+    std::string source =
+        "vec4 Sample() {\n    highp vec2 dx = dFdx(place) * 0.7, dy = dFdy(place) * 0.7;\n    switch (chosen) {\n";
     for (int i = 1; i < Batch::slots; ++i) {
         const std::string slot = std::to_string(i);
         source += "        case " + slot + ": return textureGrad(textures[" + slot + "], place, dx, dy);\n";

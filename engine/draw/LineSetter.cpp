@@ -75,7 +75,7 @@ void LineSetter::SetSize(PangoLayout* layout, float size) const {
             pictureSizeEnd = span.end;
             add(pango_attr_size_new_absolute(ToPango(pictureSize)), span);
         } else if (span.kind == MarkupSpan::Kind::Picture) {
-            add(PictureRoom(fonts_.PictureNamed(span.name), pictureSize, i), span);
+            add(PictureRoom(sprites_[i], pictureSize, i), span);
         }
     }
     pango_layout_set_attributes(layout, attributes);

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/draw/Markup.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/TextStyle.h"
 
 struct _PangoLayout;
@@ -12,8 +15,9 @@ class Fonts;
 /// Sets a text in lines: gives a Pango layout its letters, sizes, width and alignment.
 class LineSetter final {
 public:
-    LineSetter(Fonts& fonts, const MarkupText& text, const TextStyle& style)
-        : fonts_(fonts), text_(text), style_(style) {}
+    /// `sprites` has one for each span of the text; only those of pictures count.
+    LineSetter(Fonts& fonts, const MarkupText& text, const std::vector<Sprite>& sprites, const TextStyle& style)
+        : fonts_(fonts), text_(text), sprites_(sprites), style_(style) {}
 
     /// A new layout, which belongs to the caller. Its coordinates are units times PANGO_SCALE.
     _PangoLayout* Set(Vec2 box) const;
@@ -29,6 +33,7 @@ private:
 
     Fonts& fonts_;
     const MarkupText& text_;
+    const std::vector<Sprite>& sprites_;
     const TextStyle& style_;
 };
 

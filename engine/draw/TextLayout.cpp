@@ -60,7 +60,12 @@ void TextLayout::Set(std::string_view text, const TextStyle& style, const Rect& 
 void TextLayout::LayOut() {
     const std::string valid = ValidText(text_);
     content_ = style_.markup ? ParseMarkup(valid) : MarkupText{valid, {}};
-    layout_.reset(LineSetter(fonts_, content_, style_).Set(box_.Size()));
+    sprites_.clear();
+    for (const MarkupSpan& span : content_.spans) {
+        const bool isPicture = span.kind == MarkupSpan::Kind::Picture;
+        sprites_.push_back(isPicture ? fonts_.PictureNamed(span.name) : Sprite());
+    }
+    layout_.reset(LineSetter(fonts_, content_, sprites_, style_).Set(box_.Size()));
     runs_ = GlyphRuns::Read(layout_.get());
 }
 
@@ -103,18 +108,15 @@ float TextLayout::RasterScale(const Affine& toScreen, const Affine& base) const 
 void TextLayout::Draw(Painter& painter, const Affine& transform, const Color& tint, int letters) const {
     const Affine toScreen = painter.base_ * transform * Affine::Move(origin_);
     if (toScreen.Determinant() == 0 || tint.a <= 0) return;
-    const bool rests = lastScale_ == 0 || toScreen == lastToScreen_;
-    lastToScreen_ = toScreen;
     const float scale = RasterScale(toScreen, painter.base_);
-    const bool onPixels = rests && StandsUpright(toScreen) && std::abs(toScreen.a - scale) < 0.01f * scale;
+    const bool onPixels = StandsUpright(toScreen) && std::abs(toScreen.a - scale) < 0.01f * scale;
 
     TextPen pen(*painter.batch_, *painter.glyphs_, toScreen, scale, onPixels);
     if (style_.outline.IsSeen()) DrawOutline(pen, tint, letters);
     DrawGlyphs(pen, tint, letters);
     for (const GlyphRuns::Picture& picture : runs_.pictures) {
         if (picture.letter >= letters) continue;
-        painter.Draw(fonts_.PictureNamed(content_.spans[picture.span].name), transform * Affine::Move(origin_),
-                     picture.where, {1, 1, 1, tint.a});
+        painter.Draw(sprites_[picture.span], transform * Affine::Move(origin_), picture.where, {1, 1, 1, tint.a});
     }
 }
 
@@ -156,7 +158,8 @@ Vec2 TextLayout::SizeWithin(float width) const {
     style.smallestSize = 0;
     style.ellipsis = false;
     constexpr float endless = std::numeric_limits<float>::infinity();
-    const std::unique_ptr<PangoLayout, Release> layout(LineSetter(fonts_, content_, style).Set({width, endless}));
+    const std::unique_ptr<PangoLayout, Release> layout(
+        LineSetter(fonts_, content_, sprites_, style).Set({width, endless}));
     return SizeOf(layout.get());
 }
 

@@ -8,6 +8,7 @@
 
 #include "engine/draw/GlyphRuns.h"
 #include "engine/draw/Markup.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/TextStyle.h"
 
 struct _PangoLayout;
@@ -68,13 +69,12 @@ private:
     TextStyle style_;
     Rect box_;
     MarkupText content_;
+    std::vector<Sprite> sprites_;  // one for each span, empty for those that are no pictures
     std::unique_ptr<_PangoLayout, Release> layout_;
     GlyphRuns runs_;
     Vec2 origin_;  // the layout's upper left corner
 
-    // Where it was drawn last, to tell whether it moves.
-    mutable Affine lastToScreen_;
-    mutable float lastScale_ = 0;
+    mutable float lastScale_ = 0;  // at which it was drawn, to tell whether it grows or shrinks
 };
 
 }  // namespace engine

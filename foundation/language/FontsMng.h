@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/data/JsonForward.h"
+#include "ui/Language.h"
 
 namespace foundation {
 
@@ -14,8 +15,8 @@ namespace foundation {
 ///     {"scripting": "RTL", "fonts": {"Headline": [{"type": "Bold", "name": "Rubik_700Bold"}]}}
 class FontsMng final {
 public:
-    enum class Category { General, ExplanationGames, Headline, OnboardingTitle };
-    enum class FontType { Regolar, Bold, Black };
+    using Category = ui::FontCategory;
+    using FontType = ui::FontType;
 
     /// Names that nobody knows count as the first category or type. A malformed set fails: std::exception.
     explicit FontsMng(const engine::Json& fontSet);

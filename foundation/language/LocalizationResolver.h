@@ -1,28 +1,68 @@
 #pragma once
 
+#include <functional>
+#include <optional>
 #include <string>
 
 #include "foundation/helpers/PersistentManager.h"
+#include "foundation/language/FontsMng.h"
 #include "foundation/language/ReadCSV.h"
 
 namespace foundation {
 
-/// Knows the language that the app speaks, and whether its texts are there yet.
+class SettingsManager;
+
+/// Brings a language into the app: its texts, its letters and the side on which it begins.
+///
+/// A table that was kept from an earlier run serves while it is current. Otherwise it is downloaded; if that fails, the
+/// older one serves, and at last the English table that came with the app. So there is always something to read.
 class LocalizationResolver final : public PersistentManager<LocalizationResolver> {
 public:
+    static constexpr char kTypeName[] = "foundation::LocalizationResolver";
+    static constexpr char kDefaultLanguage[] = "US_en";
+
     /// The code of the language that is loaded or on its way, such as "US_en".
     static inline std::string GameLanguage = "NOT_SET";
+
+    /// Fetches the table of a language: calls one of the two, once.
+    using Download =
+        std::function<void(const std::string& language, std::function<void(const std::string& table)> onTable,
+                           std::function<void()> onFail)>;
+    Download download;
 
     bool ResolverReady = false;
     ReadCSV readCSV;
 
     static bool LocalizationReady() { return Instance() && Instance()->ResolverReady; }
 
+    /// Ignored while another language is on its way.
+    void InitializeProperties(const std::string& language);
+    void AsyncInitialize(const std::string& language, std::function<void()> onReady);
+
     /// "no words" for a key without a text.
     std::string GetTranslationFromCode(const std::string& key) const {
         const std::string* text = readCSV.GetStringFromKey(key);
         return text ? *text : "no words";
     }
+    std::string GetFont(FontsMng::Category category, FontsMng::FontType type) const;
+    bool RightToLeft() const { return rtl_; }
+
+    /// Loads whatever language the settings change to.
+    void AssignToSettings(SettingsManager& settings);
+    void DetachFromSettings();
+
+private:
+    void OnDestroy() override { DetachFromSettings(); }
+
+    void LoadOlderTable();
+    void LoadBuiltInTable();
+    void LoadFonts(const std::string& language);
+    void Finish(const std::string& language);
+
+    bool initInProgress_ = false;
+    bool rtl_ = false;
+    std::optional<FontsMng> fontsMng_;
+    engine::Ref<SettingsManager> settings_;
 };
 
 }  // namespace foundation

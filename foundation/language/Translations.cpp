@@ -2,9 +2,12 @@
 
 #include <stdexcept>
 
+#include "engine/core/World.h"
+#include "engine/show/Label.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/log/Logger.h"
+#include "ui/LanguageText.h"
 
 namespace foundation::Extensions {
 namespace {
@@ -12,7 +15,14 @@ namespace {
 std::string Find(const std::string& key) {
     const LocalizationResolver* resolver = LocalizationResolver::Instance();
     if (!resolver) throw std::logic_error("There is no localiser.");
-    return MendMarks(resolver->GetTranslationFromCode(key));
+    return ui::MendMarks(resolver->GetTranslationFromCode(key));
+}
+
+/// The keeper of the label's language, which leaves the text to code from now on.
+ui::LanguageText* KeeperOf(const engine::Label& label) {
+    ui::LanguageText* keeper = label.GetObject().GetInChildren<ui::LanguageText>();
+    if (keeper) keeper->DynamicAssign = true;
+    return keeper;
 }
 
 }  // namespace
@@ -55,6 +65,52 @@ std::string ReplaceNotations(std::string text, const engine::OrderedMap<std::str
     return text;
 }
 
-std::string MendMarks(const std::string& text) { return ReplaceAll(ReplaceAll(text, "<b/>", "</b>"), "\u05f4", "\""); }
+bool SetTextTranslationByKey(engine::Label& label, const std::string& key) {
+    if (key.empty()) {
+        label.SetText("");
+        return true;
+    }
+    ui::LanguageText* keeper = KeeperOf(label);
+    if (!keeper) return false;
+    keeper->SetText(key);
+    return true;
+}
+
+bool SetTextTranslationByKey(engine::Label& label, const std::string& key, const std::string& name) {
+    const bool done = SetTextTranslationByKey(label, key);
+    label.SetText(ReplaceNotation(label.Text(), "name", name));
+    return done;
+}
+
+bool SetTextTranslationByKey(engine::Label& label, const std::string& key, int number) {
+    const bool done = SetTextTranslationByKey(label, key);
+    label.SetText(ReplaceNotation(label.Text(), "number", std::to_string(number)));
+    return done;
+}
+
+bool SetTextTranslation(engine::Label& label, const std::string& text) {
+    if (text.empty()) {
+        label.SetText("");
+        return true;
+    }
+    ui::LanguageText* keeper = KeeperOf(label);
+    if (keeper) keeper->SetTextRaw(text);
+    return keeper;
+}
+
+int SetGroupTranslationByKey(const std::vector<engine::Ref<engine::Label>>& labels, const std::string& key) {
+    const auto group = GetGroupTranslationByKey(key);
+    if (!group) return 0;
+    int done = 0;
+    auto label = labels.begin();
+    for (const auto& [textKey, text] : group->Group) {
+        if (label == labels.end()) break;
+        ui::LanguageText* keeper = *label ? KeeperOf(**label) : nullptr;
+        if (keeper) keeper->SetTextRaw(text);
+        done += keeper ? 1 : 0;
+        ++label;
+    }
+    return done;
+}
 
 }  // namespace foundation::Extensions

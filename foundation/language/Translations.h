@@ -2,9 +2,15 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
+#include "engine/core/Living.h"
 #include "engine/data/OrderedMap.h"
 #include "foundation/language/TextGroup.h"
+
+namespace engine {
+class Label;
+}
 
 namespace foundation::Extensions {
 
@@ -22,7 +28,17 @@ std::optional<TextGroup> GetGroupTranslationByKey(const std::string& key);
 std::string ReplaceNotation(const std::string& text, const std::string& notation, const std::string& replacement);
 std::string ReplaceNotations(std::string text, const engine::OrderedMap<std::string, std::string>& replacements);
 
-/// Mends what the authors of the tables write differently: <b/> for </b>, and the Hebrew sign for double quotes.
-std::string MendMarks(const std::string& text);
+// On labels. Each gives false when there is no LanguageText on the label's object or below it, which keeps the label's
+// letters and side right; the text is then set by code and no longer follows the language by itself. An empty key or
+// text empties the label and is always done.
+
+bool SetTextTranslationByKey(engine::Label& label, const std::string& key);
+/// Puts the name where the text says <name>.
+bool SetTextTranslationByKey(engine::Label& label, const std::string& key, const std::string& name);
+/// Puts the number where the text says <number>.
+bool SetTextTranslationByKey(engine::Label& label, const std::string& key, int number);
+bool SetTextTranslation(engine::Label& label, const std::string& text);
+/// The group's texts in their order; gives how many labels were set.
+int SetGroupTranslationByKey(const std::vector<engine::Ref<engine::Label>>& labels, const std::string& key);
 
 }  // namespace foundation::Extensions

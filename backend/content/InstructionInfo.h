@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+namespace backend {
+
+/// One page of what a child is told before an activity.
+struct InstructionInfo {
+    enum class instroctionType { Normal, StudyBuddy, Image };
+    enum class BuddySprite { Generic, Happy, Mellow, Bizarre, Unsatisfied, Special };
+
+    std::string headline, body;  // keys of the language tables
+    instroctionType instType = instroctionType::Normal;
+    BuddySprite buddySprite = BuddySprite::Generic;  // how the study buddy stands on its page
+    std::string instructionImage;                    // the name of the picture on a page that has one
+
+    static InstructionInfo CreateNormal(std::string headline, std::string body) {
+        return {std::move(headline), std::move(body)};
+    }
+};
+
+}  // namespace backend

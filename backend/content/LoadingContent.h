@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "backend/content/CourseAssets.h"
+#include "backend/records/ChildMessage.h"
+#include "backend/records/SubjectInfo.h"
+#include "engine/core/Component.h"
+
+namespace backend {
+
+/// Finds the content behind the names in the curriculum, in messages and in the settings.
+class LoadingContent final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "backend::LoadingContent";
+
+    /// The curriculum to look in from now on. What it names and the app lacks is an error in the log.
+    void InitLoadingContent(std::vector<SubjectInfo> subjects);
+    /// The level of each activity, for its game. For a course's challenge, its id stands for the lesson. An empty text,
+    /// and an error in the log, where there is none.
+    std::vector<std::string> GetLevelPath(const std::string& subjectId, const std::string& courseId,
+                                          const std::string& lessonId,
+                                          const std::vector<std::string>& activityIds) const;
+    std::vector<InstructionInfo> GetInstructions(const std::string& subjectId, const std::string& courseId,
+                                                 const std::string& lessonId, const std::string& activityId) const;
+
+    /// Gives the emojis back with their pictures. Those whose picture can't be had aren't confirmed.
+    void LoadEmojis(const std::vector<MessageEmoji>& emojis,
+                    const std::function<void(const std::vector<MessageEmoji>&)>& onLoaded);
+    /// The picture of a popup that the backend has ordered, in the language of the app; an empty one where there is
+    /// none. One that is on this device already is only replaced when asked for.
+    void GetGenericPopupImage(const std::string& popup, bool forceUpdate,
+                              const std::function<void(const engine::Sprite&)>& onEnd);
+
+private:
+    void CheckCourse(const SubjectInfo& subject, const CourseInfo& course) const;
+    const CourseInfo* FindCourse(const std::string& subjectId, const std::string& courseId) const;
+    const LessonActivityData* FindActivity(const std::string& subjectId, const std::string& courseId,
+                                           const std::string& lessonId, const std::string& activityId) const;
+    void LoadPicture(const std::string& name, const std::string& address, bool isNewWanted,
+                     const std::function<void(const engine::Sprite&)>& onEnd);
+
+    std::vector<SubjectInfo> subjects_;
+};
+
+}  // namespace backend

@@ -1,0 +1,285 @@
+#include "backend/requests/RequestCaller.h"
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+#include "engine/data/Json.h"
+#include "foundation/errors/ErrorManager.h"
+#include "foundation/helpers/Extensions.h"
+#include "foundation/log/Logger.h"
+#include "foundation/settings/GlobalSettings.h"
+#include "foundation/settings/PreferencesController.h"
+
+namespace backend {
+
+using enum NetworkRequest;
+using foundation::ErrorManager, foundation::ErrorType;
+using foundation::Extensions::Delay, foundation::Extensions::SelfInvoke;
+
+namespace {
+
+std::string LowerCase(std::string email) {
+    std::ranges::transform(email, email.begin(), [](char c) { return 'A' <= c && c <= 'Z' ? char(c + 'a' - 'A') : c; });
+    return email;
+}
+
+/// -1 isn't sent.
+std::string Number(int number) { return number == -1 ? "" : std::to_string(number); }
+
+}  // namespace
+
+/// A request with all that it takes to send it again.
+struct RequestCaller::Order {
+    NetworkRequest request;
+    Parameters parameters;
+    std::function<void(const ReplyValue&)> onSuccess;
+    OnError onError;
+    AfterLostConnection plan;
+};
+
+RequestCaller& RequestCaller::Make(engine::World& world, const NetworkAPI& servers) {
+    engine::BuildScope building(world);
+    engine::Object& service = world.Persistent().Add("Networking");
+    service.Add<NetworkCommunicator>().servers = servers;
+    return service.Add<RequestCaller>();
+}
+
+void RequestCaller::OnCreate() {
+    PersistentManager::OnCreate();
+    if (!Alive()) return;
+    foundation::Logger::upload = [](const std::string& record) {
+        if (Instance()) Instance()->RequestSendAppLog(record);
+    };
+}
+
+const NetworkAPI& RequestCaller::Servers() const { return Communicator().servers; }
+
+NetworkCommunicator& RequestCaller::Communicator() const { return *GetObject().Get<NetworkCommunicator>(); }
+
+template <class T>
+void RequestCaller::Request(NetworkRequest request, Parameters parameters, const OnSuccess<T>& onSuccess,
+                            const OnError& onError, AfterLostConnection plan) {
+    const auto deliver = [=](const ReplyValue& value) {
+        if (const auto result = value.Fetch<T>()) return SelfInvoke(onSuccess, *result);
+        SelfInvoke(onError, ErrorType::ProtocolError, NameOf(request) + " gives something else than is asked for.");
+    };
+    Send(std::make_shared<Order>(Order{request, std::move(parameters), deliver, onError, plan}));
+}
+
+void RequestCaller::Send(const std::shared_ptr<const Order>& order) {
+    Communicator().ReceiveRequest(order->request, order->parameters, [=, this](const Outcome& outcome) {
+        if (const auto* value = std::get_if<ReplyValue>(&outcome)) return order->onSuccess(*value);
+        Fail(order, std::get<RequestFailure>(outcome));
+    });
+}
+
+void RequestCaller::Fail(const std::shared_ptr<const Order>& order, const RequestFailure& failure) {
+    if (failure.type == ErrorType::ConnectionLost && order->plan == AfterLostConnection::SendAgain)
+        return AwaitConnection(order);
+    if (failure.type == ErrorType::UpdateRequired)
+        Delay(*this, 0.5, [] { ErrorManager::CallError(ErrorType::UpdateRequired); });
+    SelfInvoke(order->onError, failure.type, failure.message);
+}
+
+void RequestCaller::AwaitConnection(const std::shared_ptr<const Order>& order) {
+    const auto sendAgain = [=, self = engine::Ref<RequestCaller>(*this)](double seconds) {
+        if (self) Delay(*self, seconds, [=] { self->Send(order); });
+    };
+    const bool isPersonAsked = ErrorManager::CallError(ErrorType::ConnectionLost, [=] { sendAgain(0.25); });
+    if (!isPersonAsked) sendAgain(2);
+}
+
+void RequestCaller::RequestLoginViaPassword(Text email, Text password, OnSuccess<std::string> onSuccess,
+                                            OnError onError) {
+    Request(LoginUser, {LowerCase(email), password, ""}, onSuccess, onError);
+}
+
+void RequestCaller::RequestLoginViaCode(Text email, Text code, OnSuccess<std::string> onSuccess, OnError onError) {
+    Request(LoginUser, {LowerCase(email), "", code}, onSuccess, onError);
+}
+
+void RequestCaller::RequestCheckUserInfo(Text email, Text password, OnSuccess<std::string> onSuccess, OnError onError) {
+    Request(CheckUserInfo, {LowerCase(email), password}, onSuccess, onError);
+}
+
+void RequestCaller::RequestRegisterUser(Text email, Text password, Text userType, Text newsletterOpt, Text terms,
+                                        Text distinctID, OnSuccess<bool> onSuccess, OnError onError) {
+    Request(RegisterUser, {LowerCase(email), password, userType, newsletterOpt, terms, distinctID}, onSuccess, onError);
+}
+
+void RequestCaller::RequestVerificationCodeSend(Text email, OnSuccess<std::string> onSuccess, OnError onError) {
+    Request(VerificationEmail, {LowerCase(email)}, onSuccess, onError);
+}
+
+void RequestCaller::RequestResetPasswordForUser(Text email, OnSuccess<bool> onSuccess, OnError onError) {
+    Request(ResetPasswordForUser, {LowerCase(email)}, onSuccess, onError);
+}
+
+void RequestCaller::RequestSendChildInvite(Text email, Text language, OnSuccess<std::string> onSuccess,
+                                           OnError onError) {
+    Request(SendChildInvite, {LowerCase(email), language}, onSuccess, onError);
+}
+
+void RequestCaller::RequestRefreshTokens(OnSuccess<std::string> onSuccess, OnError onError) {
+    Request(RefreshTokens, {}, onSuccess, onError);
+}
+
+void RequestCaller::RequestDeleteUser(OnSuccess<std::string> onSuccess, OnError onError) {
+    Request(DeleteUserInfo, {}, onSuccess, onError);
+}
+
+void RequestCaller::RequestParentProfile(OnSuccess<std::shared_ptr<ParentProfile>> onSuccess, OnError onError) {
+    Request(GetParentProfile, {}, onSuccess, onError);
+}
+
+void RequestCaller::UpdateParentSettingsData(Text region, Text version, OnSuccess<std::string> onSuccess,
+                                             OnError onError) {
+    Request(UpdateParentSettings, {region, version}, onSuccess, onError);
+}
+
+void RequestCaller::RequestSetLanguage(Text language, OnSuccess<std::string> onSuccess, OnError onError) {
+    Request(SetUserLanguage, {language}, onSuccess, onError);
+}
+
+void RequestCaller::RequestUpdateConsentStatus(bool hasConsented, Text distinctID, Text deviceID,
+                                               OnSuccess<bool> onSuccess, OnError onError) {
+    Request(UpdateConsentStatus, {hasConsented ? "USER_APPROVE" : "USER_REMOVE", distinctID, deviceID}, onSuccess,
+            onError);
+}
+
+void RequestCaller::RequestChildrenProfiles(OnSuccess<ChildProfiles> onSuccess, OnError onError) {
+    Request(GetChildrenProfiles, {}, onSuccess, onError);
+}
+
+void RequestCaller::RequestChildProfile(Text uuid, OnSuccess<std::shared_ptr<ChildProfile>> onSuccess,
+                                        OnError onError) {
+    Request(GetChildAPI, {uuid}, onSuccess, onError);
+}
+
+void RequestCaller::RequestAddChildProfile(Text name, Text birthday, OnSuccess<ChildProfiles> onSuccess,
+                                           OnError onError) {
+    Request(AddChildProfile, {name, birthday}, onSuccess, onError);
+}
+
+void RequestCaller::RequestDeleteChildProfile(Text uuid, OnSuccess<ChildProfiles> onSuccess, OnError onError) {
+    Request(DeleteChildProfile, {uuid}, onSuccess, onError);
+}
+
+void RequestCaller::RequestUpdateChildProfile(const ChildProfile& profile, OnSuccess<bool> onSuccess, OnError onError) {
+    Request(UpdateChildProfile,
+            {profile.uuid, profile.password, profile.name, profile.guideId, engine::WriteJson(profile.Flags),
+             engine::WriteJson(profile.AvatarToDict())},
+            onSuccess, onError);
+}
+
+void RequestCaller::RequestRewriteChildFromSave(Text uuid, const ChildProfile& saved, OnSuccess<bool> onSuccess,
+                                                OnError onError) {
+    Parameters parameters{uuid};
+    for (const auto& [name, value] : saved.ProgressToSendableData()) {
+        parameters.push_back(name);
+        parameters.push_back(value);
+    }
+    Request(RewriteChildFromSave, parameters, onSuccess, onError);
+}
+
+void RequestCaller::RequestSetChildSession(Text uuid, Text session, OnSuccess<bool> onSuccess, OnError onError) {
+    Request(SetChildSession, {uuid, session}, onSuccess, onError);
+}
+
+void RequestCaller::RequestUpdateProfile(Text profileUpdate, OnSuccess<bool> onSuccess, OnError onError) {
+    Request(UpdateProfile, {profileUpdate}, onSuccess, onError);
+}
+
+void RequestCaller::RequestCompleteLesson(Text childId, int subjectIndex, int courseIndex, int lessonIndex,
+                                          int trophies, Text microgames, Text diplomaInfo, OnSuccess<bool> onSuccess,
+                                          OnError onError) {
+    Request(CompleteLesson,
+            {childId, Number(subjectIndex), Number(courseIndex), Number(lessonIndex), Number(trophies), microgames,
+             diplomaInfo.empty() ? "null" : diplomaInfo},
+            onSuccess, onError);
+}
+
+void RequestCaller::RequestCompleteAdventure(Text childId, Text escapeRoomId, int stars, OnSuccess<bool> onSuccess,
+                                             OnError onError) {
+    Request(CompleteEscapeRoom, {childId, Number(EscapeRoomInfo::GetIndex(escapeRoomId)), Number(stars), escapeRoomId},
+            onSuccess, onError);
+}
+
+void RequestCaller::RequestUpdateStats(Text uuid, Text stats, OnSuccess<bool> onSuccess, OnError onError) {
+    Request(UpdateStats, {uuid, stats}, onSuccess, onError);
+}
+
+void RequestCaller::RequestUpdateTasks(Text uuid, Text tasks, OnSuccess<bool> onSuccess, OnError onError) {
+    Request(UpdateTasks, {uuid, tasks}, onSuccess, onError);
+}
+
+void RequestCaller::RequestUpdateItems(Text uuid, Text items, OnSuccess<bool> onSuccess, OnError onError) {
+    Request(UpdateItems, {uuid, items}, onSuccess, onError);
+}
+
+void RequestCaller::RequestUpdateTransaction(Text update, OnSuccess<bool> onSuccess, OnError onError) {
+    Request(UpdateGemTransaction, {update}, onSuccess, onError);
+}
+
+void RequestCaller::RequestConnectionCheck(OnSuccess<bool> onSuccess, OnError onError) {
+    Request(CheckInternetConnection, {}, onSuccess, onError);
+}
+
+void RequestCaller::RequestGlobalSettings(Text region, Text version, Text settingsTag, OnSuccess<bool> onSuccess,
+                                          OnError onError) {
+    Request(GetGlobalSettings, {region, version, settingsTag}, onSuccess, onError, AfterLostConnection::GiveUp);
+}
+
+void RequestCaller::RequestCSVFromS3(Text language, OnSuccess<std::string> onSuccess, OnError onError) {
+    const auto path = foundation::GlobalSettings::Current().TryGetPathCSV(language);
+    if (!path) return SelfInvoke(onError, ErrorType::ProtocolError, "CSV path not found! Language: " + language);
+    Request(GetTextFileFromS3, {*path}, onSuccess, onError, AfterLostConnection::GiveUp);
+}
+
+void RequestCaller::RequestNotificationData(Text path, OnSuccess<std::string> onSuccess, OnError onError) {
+    Request(GetTextFileFromS3, {path}, onSuccess, onError);
+}
+
+void RequestCaller::RequestCRC(OnSuccess<tree_data> onSuccess, OnError onError) {
+    Request(GetCRC, {}, onSuccess, onError);
+}
+
+void RequestCaller::RequestProfilesMessages(OnSuccess<std::vector<ChildMessage>> onSuccess, OnError onError) {
+    Request(GetMessages, {}, onSuccess, onError);
+}
+
+void RequestCaller::RequestReadMessageUpdate(int msgID, OnSuccess<bool> onSuccess, OnError onError) {
+    Request(ReadMessage, {std::to_string(msgID)}, onSuccess, onError);
+}
+
+void RequestCaller::RequestEmojisInfos(OnSuccess<std::vector<MessageEmoji>> onSuccess, OnError onError) {
+    Request(GetEmojis, {}, onSuccess, onError);
+}
+
+void RequestCaller::RequestSendKidFeedback(Text content, Text rating, Text category, Text writer, Text uuid,
+                                           OnSuccess<std::string> onSuccess, OnError onError) {
+    Request(SendKidFeedback, {content, rating, category, writer, uuid}, onSuccess, onError);
+}
+
+void RequestCaller::RequestSendAppLog(Text logsInfo, OnSuccess<std::string> onSuccess, OnError onError) {
+    Request(SendDebugLogs, {logsInfo}, onSuccess, onError, AfterLostConnection::GiveUp);
+}
+
+void RequestCaller::RequestSendTalecraftData(Text story, OnSuccess<std::string> onSuccess, OnError onError) {
+    Request(SendTalecraftData, {story}, onSuccess, onError);
+}
+
+std::string RequestCaller::GetToken() const { return Communicator().GetAccessToken(); }
+
+void RequestCaller::ClearToken() { Communicator().ClearAccessToken(); }
+
+void RequestCaller::UserLogout() {
+    foundation::PreferencesController::ClearUserLoginInfo();
+    Communicator().parentPassword.clear();
+}
+
+void RequestCaller::UpdateWebUserToken(const std::function<void()>& onToken) {
+    Communicator().UpdateWebUserToken(onToken);
+}
+
+}  // namespace backend

@@ -1,0 +1,148 @@
+#include "backend/requests/RequestCaller.h"
+
+#include "backend/tests/TestBackend.h"
+#include "engine/data/Preferences.h"
+#include "foundation/errors/ErrorManager.h"
+#include "foundation/language/LocalizationResolver.h"
+#include "foundation/log/Logger.h"
+
+namespace backend {
+namespace {
+
+using foundation::ErrorManager, foundation::ErrorType;
+
+class RequestCallerTest : public TestBackend {
+protected:
+    /// A page whose prompts count how often they were opened.
+    ErrorManager& AddPrompts() {
+        app.world.ActiveScene().Add("texts").Add<foundation::LocalizationResolver>().ResolverReady = true;
+        ErrorManager& errors = app.world.ActiveScene().Add("page").Add<ErrorManager>();
+        for (const ErrorType type : {ErrorType::ConnectionLost, ErrorType::UpdateRequired})
+            errors.ErrorEvents[type].Bind([this, type] { ++prompts[type]; });
+        return errors;
+    }
+    void Seconds(double seconds) {
+        for (double passed = 0; passed < seconds - 1e-6; passed += 0.05) Frame();
+    }
+    std::vector<std::string> TakeTargets() {
+        std::vector<std::string> targets;
+        for (const Request& request : TakeRequests()) targets.push_back(request.target + request.body);
+        return targets;
+    }
+
+    std::map<ErrorType, int> prompts;
+    int errors = 0;
+    RequestCaller::OnError countErrors = [this](ErrorType, const std::string&) { ++errors; };
+};
+
+TEST_F(RequestCallerTest, AllRequestsThatLoseTheConnectionAreSentAgainOnceThePromptIsClosed) {
+    ErrorManager& page = AddPrompts();
+    std::string done;
+    const auto note = [&](const std::string& name) { return [&, name](const auto&) { done += name; }; };
+    FailNext({HangUp(), HangUp()});
+    caller.RequestVerificationCodeSend("a", note("a"), countErrors);
+    FramesUntil([&] { return prompts[ErrorType::ConnectionLost] == 1; });
+    caller.RequestVerificationCodeSend("b", note("b"), countErrors);
+    FramesUntil([&] { return prompts[ErrorType::ConnectionLost] == 2; });
+    Seconds(5);
+    EXPECT_EQ(TakeTargets().size(), 2u) << "nothing is sent while the person is asked";
+
+    FailNext({Nonsense(), Nonsense()});
+    page.ExitErrorMsg();
+    Seconds(0.2);
+    EXPECT_TRUE(TakeTargets().empty()) << "a moment for the network to come back";
+    FramesUntil([&] { return done.size() == 2; });
+    std::vector<std::string> targets = TakeTargets();
+    std::ranges::sort(targets);
+    EXPECT_EQ(targets, (std::vector<std::string>{"/api/users/api-resend-activation/email=a",
+                                                 "/api/users/api-resend-activation/email=b"}));
+    EXPECT_EQ(errors, 0);
+}
+
+TEST_F(RequestCallerTest, TellsWhenTheAppIsTooOld) {
+    AddPrompts();
+    server.Begin({.kind = homeserver::Trouble::Kind::UpdateRequired});
+    caller.RequestChildrenProfiles(nullptr, countErrors);
+    FramesUntil([&] { return errors == 1; });
+    EXPECT_EQ(prompts[ErrorType::UpdateRequired], 0);
+    Seconds(0.6);
+    EXPECT_EQ(prompts[ErrorType::UpdateRequired], 1);
+}
+
+TEST_F(RequestCallerTest, KnowsWhyTheServerRefuses) {
+    const std::tuple<int, const char*, ErrorType, const char*> cases[] = {
+        {200, R"({"detail":"Not exist"})", ErrorType::UserInvalid, "not exist"},
+        {403, "User is not verified", ErrorType::NotVerified, "user is not verified"},
+        {400, "This password is too common.", ErrorType::ProtocolError, "This password is too common"},
+        {400, "Ensure this field has at least 8 characters.", ErrorType::ProtocolError,
+         "ensure this field has at least 8 characters."},
+        {401, "No token", ErrorType::ProtocolError, "request error: "},
+    };
+    for (const auto& [status, reply, expected, words] : cases) {
+        std::string heard;
+        FailNext({{.status = status, .body = reply}});
+        caller.RequestLoginViaPassword("a@b.c", "secret", nullptr, [&](ErrorType type, const std::string& message) {
+            heard = message;
+            EXPECT_EQ(type, expected) << reply;
+        });
+        FramesUntil([&] { return !heard.empty(); });
+        EXPECT_TRUE(heard.starts_with(words)) << heard;
+        Seconds(1);
+    }
+    EXPECT_TRUE(prompts.empty());
+}
+
+TEST_F(RequestCallerTest, OnlyANewLoginChangesTheTokens) {
+    const auto login = [&](auto request, const char* access) {
+        bool isDone = false;
+        FailNext({{.body = R"({"user":{"id":1},"jwt":{"access":")" + std::string(access) + R"(","refresh":"r"}})"}});
+        (caller.*request)("a@b.c", "secret", [&](const std::string&) { isDone = true; }, nullptr);
+        FramesUntil([&] { return isDone; });
+    };
+    login(&RequestCaller::RequestLoginViaPassword, "first");
+    login(&RequestCaller::RequestCheckUserInfo, "second");
+    EXPECT_EQ(caller.GetToken(), "first");
+    caller.ClearToken();
+    EXPECT_EQ(caller.GetToken(), "");
+    EXPECT_EQ(app.preferences.GetText("refresh"), "r");
+    caller.UserLogout();
+    EXPECT_TRUE(app.preferences.Keys().empty());
+}
+
+TEST_F(RequestCallerTest, ALoginWithoutATokenIsAnError) {
+    FailNext({{.body = R"({"jwt":{"access":"a","refresh":"r"}})"}});
+    caller.RequestLoginViaPassword("a@b.c", "secret", nullptr, countErrors);
+    FramesUntil([&] { return errors == 1; });
+    EXPECT_EQ(caller.GetToken(), "");
+}
+
+TEST_F(RequestCallerTest, AnUnknownLanguageIsNotAskedFor) {
+    caller.RequestCSVFromS3("XX_xx", nullptr, countErrors);
+    EXPECT_EQ(errors, 1);
+    Seconds(1);
+    EXPECT_TRUE(TakeRequests().empty());
+}
+
+TEST_F(RequestCallerTest, SendsTheLog) {
+    foundation::Logger::Initialize("d-1", "key");
+    foundation::Logger::Log(nullptr, "hello");
+    foundation::Logger::SendLog();
+    std::vector<Request> sent;
+    FramesUntil([&] { return !(sent = TakeRequests()).empty(); });
+    EXPECT_EQ(sent[0].target, "/applog/");
+    EXPECT_NE(sent[0].body.find("hello"), std::string::npos);
+}
+
+TEST_F(RequestCallerTest, WaitsForATokenFromThePlatform) {
+    bool isThere = false;
+    caller.UpdateWebUserToken([&] { isThere = true; });
+    Seconds(1);
+    EXPECT_FALSE(isThere);
+    caller.GetObject().Get<NetworkCommunicator>()->WebUserTokenCallback("t");
+    Frame();
+    EXPECT_TRUE(isThere);
+    EXPECT_EQ(caller.GetToken(), "t");
+}
+
+}  // namespace
+}  // namespace backend

@@ -1,0 +1,74 @@
+#include "engine/draw/Pictures.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/Log.h"
+#include "engine/draw/tests/DrawingTest.h"
+
+namespace engine {
+namespace {
+
+class PicturesTest : public DrawingTest {
+protected:
+    PicturesTest() {
+        std::filesystem::create_directories(content / "pictures");
+        former = SetLogTarget([this](LogLevel, const std::string& line) { log.push_back(line); });
+    }
+    ~PicturesTest() override {
+        SetLogTarget(former);
+        std::filesystem::remove_all(content);
+    }
+
+    void Save(const std::string& name, std::size_t missingBytes = 0) const {
+        AtlasFile atlas;
+        atlas.page = Image(20, 10);
+        for (int x = 0; x < 20; ++x) {
+            for (int y = 0; y < 10; ++y) atlas.page.At(x, y)[x < 10 ? 0 : 1] = atlas.page.At(x, y)[3] = 255;
+        }
+        atlas.pictures["left"] = {.x = 0, .y = 0, .width = 10, .height = 10};
+        atlas.pictures["right"] = {.x = 10, .y = 0, .width = 10, .height = 10};
+        const std::vector<std::uint8_t> file = atlas.Write();
+        std::ofstream(content / "pictures" / (name + ".atlas"), std::ios::binary)
+            .write(reinterpret_cast<const char*>(file.data()), std::streamsize(file.size() - missingBytes));
+    }
+
+    const std::filesystem::path content = std::filesystem::path(testing::TempDir()) / "engine_pictures_test";
+    std::vector<std::string> log;
+    LogTarget former;
+};
+
+TEST_F(PicturesTest, FindsPicturesByName) {
+    Save("fruit");
+    Pictures pictures(content);
+    for (const bool preload : {false, true}) {
+        if (preload) pictures.Preload("fruit");
+        const Sprite left = pictures.Get("fruit/left"), right = pictures.Get("fruit/right");
+        EXPECT_EQ(left.texture, right.texture);
+        EXPECT_EQ(right.Size(), (Vec2{10, 10}));
+        EXPECT_EQ(Show([&] {
+                      painter->Draw(left, {}, {0, 0, 32, 64});
+                      painter->Draw(right, {}, {32, 0, 32, 64});
+                  }).substr(0, 9),
+                  "rrrrgggg\n");
+    }
+    EXPECT_TRUE(log.empty()) << log[0];
+}
+
+TEST_F(PicturesTest, ReportsWhatIsMissingOnce) {
+    Save("fruit");
+    Save("cut", 5);
+    Pictures pictures(content);
+    pictures.Preload("nothing");
+    for (const char* name : {"fruit/plum", "cut/left", "nothing/left", "fruit", ""}) {
+        log.clear();
+        EXPECT_TRUE(pictures.Get(name)) << "no placeholder for " << name;
+        EXPECT_TRUE(pictures.Get(name));
+        ASSERT_EQ(log.size(), 1u) << name;
+        const std::string shown = std::string(name).substr(0, std::string(name).find("/left"));
+        EXPECT_NE(log[0].find(shown), std::string::npos) << log[0];
+    }
+}
+
+}  // namespace
+}  // namespace engine

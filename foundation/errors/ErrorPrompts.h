@@ -1,0 +1,12 @@
+#pragma once
+
+namespace engine {
+class Object;
+}
+
+namespace foundation {
+
+/// The popups for a lost connection and for an app that is too old, on a page that lies over all others.
+void MakeErrorPrompts(engine::Object& page);
+
+}  // namespace foundation

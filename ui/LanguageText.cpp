@@ -1,0 +1,85 @@
+#include "ui/LanguageText.h"
+
+#include "engine/core/World.h"
+#include "engine/show/Label.h"
+
+namespace ui {
+using engine::TextAlign;
+namespace {
+
+void ReplaceAll(std::string& text, const std::string& what, const std::string& with) {
+    for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size())
+        text.replace(at, what.size(), with);
+}
+
+TextAlign AlignmentFor(Aligment aligment, TextAlign now, bool rightToLeft) {
+    switch (aligment) {
+        case Aligment::Middle:
+            return TextAlign::Center;
+        case Aligment::LTR:
+            return rightToLeft ? TextAlign::End : TextAlign::Start;
+        case Aligment::RTL:
+            return rightToLeft ? TextAlign::Start : TextAlign::End;
+        case Aligment::Auto:
+            break;
+    }
+    return now;  // the start is where the language begins
+}
+
+}  // namespace
+
+std::string MendMarks(std::string text) {
+    ReplaceAll(text, "<b/>", "</b>");
+    ReplaceAll(text, "\u05f4", "\"");
+    return text;
+}
+
+void LanguageText::OnCreate() {
+    GetWorld().System<Language>().onChange.Add(*this, [this] {
+        ShowStyle();
+        SetTextAutomatic();
+    });
+    ShowStyle();
+    SetTextAutomatic();
+}
+
+engine::Label* LanguageText::FindLabel() const { return GetObject().GetInChildren<engine::Label>(true); }
+
+void LanguageText::SetTextAutomatic() {
+    if (!DynamicAssign) SetText(identifier);
+}
+
+void LanguageText::SetText(const std::string& key) {
+    const std::string* text = GetWorld().System<Language>().Find(key);
+    if (text && !text->empty()) SetTextRaw(*text);
+}
+
+void LanguageText::SetTextRaw(const std::string& text) {
+    if (engine::Label* label = FindLabel()) label->SetText(MendMarks(text));
+}
+
+void LanguageText::SetAlignment(Aligment aligment) {
+    aligment_ = aligment;
+    ShowStyle();
+}
+
+void LanguageText::DisableRTL(bool center) {
+    engine::Label* label = FindLabel();
+    if (!label) return;
+    engine::TextStyle style = label->Style();
+    style.direction = engine::TextDirection::LeftToRight;
+    style.align = center ? TextAlign::Center : TextAlign::Start;
+    label->SetStyle(style);
+}
+
+void LanguageText::ShowStyle() {
+    engine::Label* label = FindLabel();
+    if (!label) return;
+    const Language& language = GetWorld().System<Language>();
+    engine::TextStyle style = label->Style();
+    style.weight = language.Weight(category, fontType);
+    style.align = AlignmentFor(aligment_, style.align, language.RightToLeft());
+    label->SetStyle(style);
+}
+
+}  // namespace ui

@@ -1,5 +1,6 @@
 #include "shell/scenes/EntryScene.h"
 
+#include "backend/account/AccountManager.h"
 #include "backend/content/GlobalSettingsManager.h"
 #include "backend/content/LoadingContent.h"
 #include "engine/core/World.h"
@@ -83,11 +84,17 @@ void BuildEntryScene(Scene& scene) {
 
     SetupManager& setup = scene.Add("SetupManager").Add<SetupManager>();
     setup.loadingScreen = AddLoadingScreen(scene);
+    setup.accountPrefab = Make<backend::AccountManager>("Account");
     setup.globalSettingsPrefab = Make<backend::GlobalSettingsManager>("GlobalSettings");
     setup.settingsPrefab = Make<foundation::SettingsManager>("Settings");
     setup.loadingContentPrefab = Make<backend::LoadingContent>("LoadingContent");
     setup.localizerPrefab = MakeLocalizer;
     setup.OnSetupComplete.Bind([&page] { page.SetActive(true); });
+    setup.OnReloadNeeded.Bind([&scene] {
+        World& world = scene.GetWorld();
+        world.Unload(scene);
+        world.Load(scene.Name());
+    });
 }
 
 }  // namespace shell

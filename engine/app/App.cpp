@@ -44,7 +44,10 @@ App::App(const AppOptions& options)
     world.Provide(sound.Mixer());
     world.Provide(sounds);
     world.Provide(web);
-    if (!options.headless) world.System<Keys>().onTextWanted.Add(ShowKeyboard);
+    if (!options.headless) {
+        world.System<Keys>().onTextWanted.Add(ShowKeyboard);
+        world.System<Stage>().SetDpi(DisplayDpi());
+    }
     FitToWindow();
 }
 

@@ -26,8 +26,8 @@ void CRCManager::FetchCRC() {
 
 void CRCManager::GetCrcRequest() {
     const auto keep = [this](const tree_data& tree) { CRC = std::make_shared<tree_data>(tree); };
-    const auto askAgain = [this](ErrorType type, const std::string& message) {
-        foundation::Logger::LogError(this, "There is no curriculum. " + message);
+    const auto askAgain = [this](ErrorType type, const std::string&) {
+        foundation::Logger::LogError(this, std::string("The server gives no curriculum: ") + NameOf(type));
         const auto prompt = type == ErrorType::UpdateRequired ? type : ErrorType::ProtocolError;
         const auto again = engine::WhileAlive(*this, [this] { FetchCRC(); });
         if (!ErrorManager::CallError(prompt, again)) foundation::Extensions::Delay(*this, 2, again);

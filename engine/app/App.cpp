@@ -26,9 +26,9 @@ App::App(const AppOptions& options)
     : options_(options),
       folders(Folders::Find(options.name, options.data)),
       preferences(files, folders.data / "preferences.json"),
+      fonts(folders.content / "fonts", [this](const std::string& name) { return pictures.Get(name); }),
       screen(ForScreen(options)),
       pictures(folders.content),
-      fonts(folders.content / "fonts", [this](const std::string& name) { return pictures.Get(name); }),
       sound(ForSound(options)),
       sounds(folders.content),
       web(files),
@@ -44,7 +44,10 @@ App::App(const AppOptions& options)
     world.Provide(sound.Mixer());
     world.Provide(sounds);
     world.Provide(web);
-    if (!options.headless) world.System<Keys>().onTextWanted.Add(ShowKeyboard);
+    if (!options.headless) {
+        world.System<Keys>().onTextWanted.Add(ShowKeyboard);
+        world.System<Stage>().SetDpi(DisplayDpi());
+    }
     FitToWindow();
 }
 

@@ -81,10 +81,10 @@ public:
     Files files;
     Folders folders;
     Preferences preferences;
+    Fonts fonts;  // read in the background while the graphics driver starts
     Screen screen;
     Painter painter;
     Pictures pictures;
-    Fonts fonts;
     SoundDevice sound;
     Sounds sounds;
     WebClient web;

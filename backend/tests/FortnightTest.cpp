@@ -146,12 +146,22 @@ protected:
             Play(*phone, diary, played);
             if (visit.event == Event::QuitMidway) phone->Player().sender.SendAll();
         }
+        phone->Player().dailyRewards.CollectReward();
         phone->WinDailyGame();
-        diary.stats.Set(StatIDs::LastCompletedDaily, GlobalTime::DateToInt(std::chrono::floor<days>(now)));
-        diary.stats.Set(StatIDs::DailyStreakCount, visit.streak);
-        diary.stats.Set(StatIDs::SequenceStreakCount, (visit.streak - 1) % 6 + 1);
+        CountDay(diary.stats, visit.streak);
         EXPECT_EQ(OnPhone(*phone), diary.Sum());
         Quit(*phone, visit.event);
+    }
+
+    void CountDay(StatsManager& stats, int streak) const {
+        const auto today = std::chrono::floor<days>(now);
+        const int date = GlobalTime::DateToInt(today);
+        stats.Increment(StatIDs::DailyRewardsCollected);
+        stats.Set(StatIDs::LastDailyRewardDate, date);
+        stats.Set(StatIDs::LastDailyRewardTime, GlobalTime::TimeToInt(now - today));
+        stats.Set(StatIDs::LastCompletedDaily, date);
+        stats.Set(StatIDs::DailyStreakCount, streak);
+        stats.Set(StatIDs::SequenceStreakCount, (streak - 1) % 6 + 1);
     }
 
     void Quit(Phone& phone, Event event) {
@@ -236,7 +246,7 @@ TEST_F(FortnightTest, NothingIsLostOrCountedTwice) {
         Live(visit);
     }
     for (const char* phone : {"mother's", "father's"}) {
-        for (const auto& [child, exp, level, stars] : {std::tuple{"Noa", 2000, 4, 7}, {"Adam", 800, 3, 3}}) {
+        for (const auto& [child, exp, level, stars] : {std::tuple{"Noa", 2270, 5, 7}, {"Adam", 920, 3, 3}}) {
             const auto app = Open(phone, child);
             EXPECT_EQ(OnPhone(*app), diaries.at(child).Sum()) << phone;
             EXPECT_EQ(app->Child().exp, exp);

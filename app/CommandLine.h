@@ -13,8 +13,8 @@ struct CommandLine {
 
     Wish wish = Wish::Run;
     engine::AppOptions options;
-    std::string scene = "Gallery";
-    std::string backend;
+    std::string scene = "Intro";
+    std::string backend;  // empty: the family's server on this machine
     std::optional<std::filesystem::path> play;
 
     /// Throws std::runtime_error with one clear sentence for what can't be understood.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace engine {
 class World;
 }
@@ -8,5 +10,7 @@ namespace app {
 
 /// Tells the world how to make each scene of the app.
 void AddScenes(engine::World& world);
+/// Whether this scene begins the app's own start. Others can also be started by themselves, without a server.
+bool NeedsBackend(const std::string& scene);
 
 }  // namespace app

@@ -2,6 +2,7 @@
 #
 #   content/<folder>/<atlas>.pictures    pictures/<atlas>.atlas
 #   content/<path>.txt .csv .json .ini   <path>, unchanged
+#   content/homeserver/                  homeserver/, with what the family server hands out
 #   content/fonts/*.ttf                  fonts/*.ttf, and the emoji font of this machine
 #
 # New files are found by themselves.
@@ -46,7 +47,8 @@ function(copy_content from to)
 endfunction()
 
 file(GLOB_RECURSE plain_files CONFIGURE_DEPENDS RELATIVE ${content_from}
-  ${content_from}/*.txt ${content_from}/*.csv ${content_from}/*.json ${content_from}/*.ini ${content_from}/*.ttf)
+  ${content_from}/*.txt ${content_from}/*.csv ${content_from}/*.json ${content_from}/*.ini ${content_from}/*.ttf
+  ${content_from}/homeserver/*)
 foreach(file ${plain_files})
   copy_content(${content_from}/${file} ${file})
 endforeach()
@@ -58,7 +60,7 @@ copy_content(${EMOJI_FONT} fonts/NotoColorEmoji.ttf)
 file(GLOB_RECURSE stale_files ${content_to}/*.atlas ${content_to}/*.txt ${content_to}/*.csv ${content_to}/*.json
   ${content_to}/*.ini ${content_to}/*.ttf)
 list(REMOVE_ITEM stale_files ${content_files})
-list(FILTER stale_files EXCLUDE REGEX "/content/(curriculum|texts)/")  # made by Tables.cmake
+list(FILTER stale_files EXCLUDE REGEX "/(curriculum|texts|Translations)/")  # made by Tables.cmake
 if(stale_files)
   file(REMOVE ${stale_files})
 endif()

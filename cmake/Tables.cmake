@@ -4,14 +4,18 @@
 #   rewards/*.table       GameData.db
 #   texts/*.table         texts/<language>.csv
 #
+# The family server hands out the trees and the texts, too.
 # New tables are found by themselves.
 add_subdirectory(${CMAKE_SOURCE_DIR}/tools/tables)
 
 file(GLOB_RECURSE tables CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/*.table)
-set(made_tables ${CMAKE_BINARY_DIR}/content/made_tables.stamp)
+set(made ${CMAKE_BINARY_DIR}/content)
+set(made_tables ${made}/made_tables.stamp)
 add_custom_command(
   OUTPUT ${made_tables}
-  COMMAND make_tables ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/content
+  COMMAND make_tables ${CMAKE_SOURCE_DIR}/content ${made}
+  COMMAND ${CMAKE_COMMAND} -E copy_directory ${made}/curriculum ${made}/homeserver/curriculum
+  COMMAND ${CMAKE_COMMAND} -E copy_directory ${made}/texts ${made}/homeserver/public/Quillmont/Translations
   COMMAND ${CMAKE_COMMAND} -E touch ${made_tables}
   DEPENDS make_tables ${tables} ${CMAKE_SOURCE_DIR}/content/rewards/rewards.pictures
   COMMENT "Making the curriculum, the rewards and the language tables"

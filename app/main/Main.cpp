@@ -3,8 +3,10 @@
 #include <stdexcept>
 
 #include "app/CommandLine.h"
+#include "app/FamilyServer.h"
 #include "app/Scenes.h"
 #include "app/Standalone.h"
+#include "backend/requests/RequestCaller.h"
 #include "engine/app/App.h"
 #include "engine/app/PlayScript.h"
 
@@ -16,7 +18,13 @@ int Run(const app::CommandLine& line) {
 
     engine::App app(line.options);
     app::AddScenes(app.world);
-    app::PrepareStandalone(app);
+    std::optional<app::FamilyServer> server;
+    if (app::NeedsBackend(line.scene)) {
+        if (line.backend.empty()) server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver");
+        backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server ? server->Address() : line.backend));
+    } else {
+        app::PrepareStandalone(app);
+    }
     if (!app.world.Load(line.scene)) return 1;
     if (script) script->StartIn(app);
     return app.Run();

@@ -5,6 +5,7 @@
 #include "engine/app/WindowEvents.h"
 #include "engine/core/Log.h"
 #include "engine/show/Stage.h"
+#include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
 #include "engine/web/Address.h"
 
@@ -36,9 +37,9 @@ App::App(const AppOptions& options)
     : options_(options),
       folders(Folders::Find(options.name, options.data)),
       preferences(files, folders.data / "preferences.json"),
+      fonts(folders.content / "fonts", [this](const std::string& name) { return pictures.Get(name); }),
       screen(ForScreen(options)),
       pictures(folders.content),
-      fonts(folders.content / "fonts", [this](const std::string& name) { return pictures.Get(name); }),
       sound(ForSound(options)),
       sounds(folders.content),
       soundBoard(SoundBoard::Load(sound.Mixer(), folders.content / "sound-board.txt")),
@@ -57,6 +58,10 @@ App::App(const AppOptions& options)
     world.Provide(*soundBoard);
     world.Provide(links);
     world.Provide(web);
+    if (!options.headless) {
+        world.System<Keys>().onTextWanted.Add(ShowKeyboard);
+        world.System<Stage>().SetDpi(DisplayDpi());
+    }
     FitToWindow();
 }
 
@@ -65,8 +70,7 @@ App::~App() { preferences.Flush(); }
 int App::Run() {
     while (running_) {
         if (options_.headless) {
-            if (web.Busy()) WaitForNextFrame();  // a server takes real time
-            StepFrame(kFrameSeconds);
+            Step();
         } else if (paused_) {
             HandleWindowEvents(*this, 0.5);
             frameBegan_ = std::chrono::steady_clock::now();
@@ -76,6 +80,11 @@ int App::Run() {
         }
     }
     return exitCode_;
+}
+
+void App::Step() {
+    if (web.Busy()) WaitForNextFrame();
+    StepFrame(kFrameSeconds);
 }
 
 void App::Quit(int exitCode) {
@@ -95,19 +104,22 @@ void App::StepFrame(double seconds) {
     web.Tick();
     sound.Advance(seconds);
     preferences.Tick(seconds);
-    world.Frame(seconds, [this] { DrawFrame(); });
+    world.Frame(seconds, [this] { ShowFrame(); });
 }
 
-void App::DrawFrame() {
-    Stage& stage = world.System<Stage>();
-    stage.Items();  // laying out may itself be a change
-    if (world.Changes() == shownChanges_) return;
+void App::ShowFrame() {
+    world.System<Stage>().Items();  // laying out may itself be a change
+    if (options_.headless || world.Changes() == shownChanges_) return;
     shownChanges_ = world.Changes();
+    Draw();
+    screen.Present();
+}
+
+void App::Draw() {
     screen.Clear(background);
     painter.Begin(screen);
-    stage.Draw(painter);
+    world.System<Stage>().Draw(painter);
     painter.End();
-    screen.Present();
 }
 
 void App::FitToWindow() { world.System<Stage>().SetScreen({float(screen.Width()), float(screen.Height())}); }
@@ -115,11 +127,15 @@ void App::FitToWindow() { world.System<Stage>().SetScreen({float(screen.Width())
 void App::Turn(Orientation orientation) {
     if (orientation == GetOrientation()) return;
     screen.Resize(screen.Height(), screen.Width());
-    FitToWindow();
+    world.System<Stage>().SetScreen({float(screen.Width()), float(screen.Height())});
 }
 
 Orientation App::GetOrientation() const {
     return screen.Width() > screen.Height() ? Orientation::Landscape : Orientation::Portrait;
+}
+
+void App::SetAwake(bool awake) {
+    if (!options_.headless) KeepScreenAwake(awake);
 }
 
 void App::SetPaused(bool paused) {

@@ -48,17 +48,23 @@ public:
 
     /// Until somebody quits; gives the exit code.
     int Run();
+    /// One frame of a run without a window. While a web request is under way it takes as long as a real one.
+    void Step();
     void Quit(int exitCode = 0);
 
     /// The window turns, as a phone does.
     void Turn(Orientation orientation);
     Orientation GetOrientation() const;
+    /// Keeps the screen from going dark while nobody touches it.
+    void SetAwake(bool awake);
 
     /// While the app is paused there are no frames and no sound.
     Signal<bool> onPause, onFocus;
     void SetPaused(bool paused);
     bool Paused() const { return paused_; }
 
+    /// Draws what is on the stage now. Without a window, frames are only drawn when somebody wants to see one.
+    void Draw();
     /// The window has another size than before.
     void FitToWindow();
     /// What is seen where nothing is drawn.
@@ -66,7 +72,7 @@ public:
 
 private:
     void StepFrame(double seconds);
-    void DrawFrame();
+    void ShowFrame();
     /// Gives the seconds since the last one began.
     double WaitForNextFrame();
 
@@ -77,10 +83,10 @@ public:
     Files files;
     Folders folders;
     Preferences preferences;
+    Fonts fonts;  // read in the background while the graphics driver starts
     Screen screen;
     Painter painter;
     Pictures pictures;
-    Fonts fonts;
     SoundDevice sound;
     Sounds sounds;
     std::shared_ptr<SoundBoard> soundBoard;

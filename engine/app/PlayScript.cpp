@@ -72,6 +72,7 @@ private:
 };
 
 void SavePicture(App& app, const std::string& file) {
+    app.Draw();
     const auto png = EncodePng(app.screen.Read());
     std::ofstream out(file, std::ios::binary);
     out.write(reinterpret_cast<const char*>(png.data()), std::streamsize(png.size()));

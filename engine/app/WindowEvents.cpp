@@ -116,4 +116,13 @@ void HandleWindowEvents(App& app, double waitSeconds) {
     while (SDL_PollEvent(&event)) Handle(app, event);
 }
 
+void KeepScreenAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
+void ShowKeyboard(bool shown) { shown ? SDL_StartTextInput() : SDL_StopTextInput(); }
+
+float DisplayDpi() {
+    float dpi = 0;
+    return SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 ? dpi : 0;
+}
+
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <coroutine>
 #include <exception>
 #include <functional>
+#include <memory>
 #include <optional>
 #include <utility>
 
@@ -157,6 +158,22 @@ class NextFrame final : public Awaiter {};
 class EndOfFrame final : public Awaiter {
 public:
     EndOfFrame() : Awaiter(Moment::EndOfFrame) {}
+};
+
+/// Waits for a callback, which may also come first, or after the routine has ended:
+///
+///     Called loaded;
+///     content.Load(loaded.Notice());
+///     co_await loaded;
+class Called final : public Awaiter {
+public:
+    std::function<void()> Notice() const {
+        return [called = called_] { *called = true; };
+    }
+    bool Ready(const FrameClock&) override { return *called_; }
+
+private:
+    std::shared_ptr<bool> called_ = std::make_shared<bool>(false);
 };
 
 class Until final : public Awaiter {

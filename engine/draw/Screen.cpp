@@ -56,8 +56,18 @@ void Screen::Present() {
 }
 
 void Screen::Resize(int width, int height) {
-    if (window_) window_->Resize(width, height);
     if (width == width_ && height == height_) return;
+    if (window_) window_->Resize(width, height);
+    width_ = width;
+    height_ = height;
+    MakeBuffers();
+}
+
+void Screen::FollowWindow() {
+    int width = width_, height = height_;
+    if (window_) window_->Measure(width, height);
+    const double change = double(width) * height_ / (double(height) * width_);
+    if (change > 0.99 && change < 1.01) return;  // the same shape, however large it is shown
     width_ = width;
     height_ = height;
     MakeBuffers();

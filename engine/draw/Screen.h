@@ -33,8 +33,9 @@ public:
     /// Begins a frame: everything has this colour, and what is drawn from now on goes here.
     void Clear(const Color& background);
     void Present();
-    /// Also to be called when the person has changed the size of the window.
     void Resize(int width, int height);
+    /// The person has changed the size of the window: a new shape is taken over.
+    void FollowWindow();
 
     Image Read() const;
     int Width() const { return width_; }

@@ -16,6 +16,8 @@ public:
     WindowContext& operator=(const WindowContext&) = delete;
 
     void Resize(int width, int height);
+    /// In pixels, as the person has made it.
+    void Measure(int& width, int& height) const;
     /// Shows the lower left part of the framebuffer, which is as large as given, on the whole window.
     void Show(unsigned framebuffer, int width, int height);
 

@@ -14,10 +14,15 @@ public:
     static constexpr Vec2 kPortrait{1080, 1920}, kLandscape{1920, 1080};
 
     Vec2 reference = kPortrait;
-    int order = 0;  // higher ones are in front
+    int order = 0;       // higher ones are in front
+    bool turns = false;  // the reference size lies down or stands up with the screen
 
     /// Pixels for one unit.
-    float PixelsPerUnit(Vec2 screen) const { return std::min(screen.x / reference.x, screen.y / reference.y); }
+    float PixelsPerUnit(Vec2 screen) const {
+        const bool turned = turns && (screen.x > screen.y) != (reference.x > reference.y);
+        const Vec2 seen = turned ? Vec2{reference.y, reference.x} : reference;
+        return std::min(screen.x / seen.x, screen.y / seen.y);
+    }
     /// Takes the size of the screen, in pixels from its lower left corner.
     void FitTo(Vec2 screen);
     Affine ToScreen(Vec2 screen) const { return Affine::Placed(screen / 2, 0, Vec2{1, 1} * PixelsPerUnit(screen)); }

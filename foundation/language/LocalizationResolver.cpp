@@ -11,6 +11,7 @@
 #include "foundation/language/CSVFileManager.h"
 #include "foundation/log/Logger.h"
 #include "foundation/settings/GlobalSettings.h"
+#include "foundation/settings/SettingsFile.h"
 #include "foundation/settings/SettingsManager.h"
 #include "ui/Language.h"
 
@@ -79,10 +80,25 @@ void LocalizationResolver::Finish(const std::string& language) {
     LoadFonts(language);
     initInProgress_ = false;
     ResolverReady = true;
+    Speak();
+}
+
+void LocalizationResolver::Speak() {
     GetWorld().System<ui::Language>().Speak(
         {.find = [this](const std::string& key) { return readCSV.GetStringFromKey(key); },
          .weight = [this](ui::FontCategory category, ui::FontType type) { return WeightOf(GetFont(category, type)); },
          .rightToLeft = rtl_});
+}
+
+void LocalizationResolver::SpeakBuiltIn() {
+    const auto settings = SettingsFile::TryLoad();
+    const auto* chosen = settings ? settings->TryGetValue(BaseSettings::Settings::Language) : nullptr;
+    std::string language = chosen ? *chosen : kDefaultLanguage;
+    auto table = ReadContent(GetWorld(), "texts/" + language + ".csv");
+    if (!table) table = ReadContent(GetWorld(), "texts/" + (language = kDefaultLanguage) + ".csv");
+    if (!table || !readCSV.GenerateLanguageCSV(*table)) return;
+    LoadFonts(language);
+    Speak();
 }
 
 void LocalizationResolver::LoadFonts(const std::string& language) {

@@ -35,6 +35,9 @@ public:
 
     static bool LocalizationReady() { return Instance() && Instance()->ResolverReady; }
 
+    /// Speaks what came with the app, in the language of the last run, until a language is loaded. So even the first
+    /// prompt can be read.
+    void SpeakBuiltIn();
     /// Ignored while another language is on its way.
     void InitializeProperties(const std::string& language);
     void AsyncInitialize(const std::string& language, std::function<void()> onReady);
@@ -58,6 +61,7 @@ private:
     void LoadBuiltInTable();
     void LoadFonts(const std::string& language);
     void Finish(const std::string& language);
+    void Speak();
 
     bool initInProgress_ = false;
     bool rtl_ = false;

@@ -12,6 +12,7 @@ using namespace engine;
 
 void BuildScreenSwapperScene(Scene& scene) {
     Object& page = ui::Page(scene, "ScreenSwapper", Canvas::kPortrait, 1000);
+    page.Get<Canvas>()->turns = true;
     auto& swapper = page.Add<foundation::ScreenSwapper>();
 
     Object& bar = page.Add("LoadingBar");

@@ -1,10 +1,10 @@
 #include "engine/sound/SoundBoard.h"
 
 #include <cmath>
-#include <filesystem>
 #include <fstream>
 #include <limits>
 
+#include "engine/data/tests/TemporaryFolder.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/tests/Listening.h"
 
@@ -81,7 +81,8 @@ TEST_F(SoundBoardTest, LogsUnknownNamesOnce) {
 }
 
 TEST_F(SoundBoardTest, ReadsATextFile) {
-    const auto file = std::filesystem::temp_directory_path() / "SoundBoardTest.txt";
+    const TemporaryFolder folder;
+    const auto file = folder / "board.txt";
     std::ofstream(file) << "# The desk\n"
                            "group master\n"
                            "group speech in master   # words\n"
@@ -92,11 +93,10 @@ TEST_F(SoundBoardTest, ReadsATextFile) {
                            "volume 11\n";
     LogLines log;
     const auto read = SoundBoard::Load(mixer, file);
-    std::filesystem::remove(file);
     EXPECT_FLOAT_EQ(read->Level("speechVolume").value(), -3);
     EXPECT_TRUE(read->HasSnapshot("story"));
     ASSERT_EQ(log.lines.size(), 3u);
-    for (int i = 0; i < 3; ++i) EXPECT_NE(log.lines[i].find("Test.txt:" + std::to_string(6 + i)), std::string::npos);
+    for (int i = 0; i < 3; ++i) EXPECT_NE(log.lines[i].find("board.txt:" + std::to_string(6 + i)), std::string::npos);
 }
 
 }  // namespace engine

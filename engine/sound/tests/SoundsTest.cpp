@@ -2,13 +2,14 @@
 
 #include <fstream>
 
+#include "engine/data/tests/TemporaryFolder.h"
 #include "engine/sound/OggEncoder.h"
 #include "engine/sound/tests/Listening.h"
 
 namespace engine {
 
 TEST(Sounds, FindsSoundsByNameAndKeepsThem) {
-    const auto content = std::filesystem::temp_directory_path() / "SoundsTest";
+    const TemporaryFolder content;
     std::filesystem::create_directories(content / "sounds/ui");
     const auto file = EncodeOgg(Sine(4800, 100), SoundMixer::rate, .4f);
     std::ofstream(content / "sounds/ui/tap.ogg", std::ios::binary)
@@ -24,7 +25,6 @@ TEST(Sounds, FindsSoundsByNameAndKeepsThem) {
         EXPECT_FALSE(sounds.Get("ui/moo"));
         EXPECT_FALSE(sounds.Get("ui/moo"));
     }
-    std::filesystem::remove_all(content);
     ASSERT_EQ(log.lines.size(), 1u);
     EXPECT_NE(log.lines[0].find("ui/moo"), std::string::npos);
 }

@@ -1,0 +1,108 @@
+#include "shell/startup/SetupManager.h"
+
+#include "backend/content/GlobalSettingsManager.h"
+#include "backend/content/LoadingContent.h"
+#include "foundation/events/AppEventSystem.h"
+#include "foundation/events/EventID.h"
+#include "foundation/helpers/Extensions.h"
+#include "foundation/language/LocalizationResolver.h"
+#include "foundation/settings/GlobalSettings.h"
+#include "foundation/settings/SettingsManager.h"
+#include "shell/startup/IntroInit.h"
+
+namespace shell {
+using namespace engine;
+using foundation::GlobalSettings;
+using foundation::SettingsManager;
+namespace {
+
+constexpr int kSteps = 10;          // of the loading bar
+constexpr int kStepsOfIntro = 2;    // which the intro has shown
+constexpr float kIntroSeconds = 4;  // of the picture that introduces the app
+
+}  // namespace
+
+void SetupManager::OnCreate() {
+    intro_ = GetWorld().Find<IntroInit>();
+    const int begin = SetupComplete ? 0 : kStepsOfIntro;
+    loadingScreen->UpdateLoadingInstant(float(begin) / kSteps);
+    AdvanceLoading(begin);
+    StartRoutine(Boot());
+}
+
+void SetupManager::AdvanceLoading(int current) { loadingScreen->UpdateLoading({current, kSteps}); }
+
+template <class T>
+Ref<T> SetupManager::InstantiateCheck(const Template& prefab) {
+    if (T* found = GetWorld().Find<T>()) return found;
+    SetupComplete = false;
+    return prefab ? Copy(prefab, GetObject()).template GetInChildren<T>() : nullptr;
+}
+
+void SetupManager::InitializeScreenSwapper() {
+    if (!GetWorld().FindScene(screenSwapSceneName)) GetWorld().Load(screenSwapSceneName);
+}
+
+Routine<> SetupManager::Boot() {
+    globalSettings_ = InstantiateCheck<backend::GlobalSettingsManager>(globalSettingsPrefab);
+    settingsManager_ = InstantiateCheck<SettingsManager>(settingsPrefab);
+    localizationResolver_ = InstantiateCheck<foundation::LocalizationResolver>(localizerPrefab);
+    loadingContent_ = InstantiateCheck<backend::LoadingContent>(loadingContentPrefab);
+    InitializeScreenSwapper();
+    co_await NextFrame();
+
+    co_await LoadGlobalSettings();
+    if (intro_) intro_->DestroyIntroScene();
+    const float introTime = GlobalSettings::Current().showIntro ? kIntroSeconds : 0;
+    AdvanceLoading(3);
+    co_await Seconds(0.5);
+
+    AdvanceLoading(4);
+    co_await LoadSettings();
+    AdvanceLoading(5);
+    co_await SetupLocalizer();
+    for (const int step : {7, 8, 9, 10}) {
+        AdvanceLoading(step);
+        co_await Seconds(0.5);
+    }
+    EndSetup(introTime);
+}
+
+Routine<> SetupManager::LoadGlobalSettings() {
+    Called loaded;
+    globalSettings_->InitialSetup("", "", loaded.Notice());
+    co_await loaded;
+}
+
+Routine<> SetupManager::LoadSettings() {
+    Called loaded;
+    settingsManager_->InitialSetup(loaded.Notice());
+    co_await loaded;
+}
+
+std::string SetupManager::TryToGetLanguage() {
+    const GlobalSettings& settings = GlobalSettings::Current();
+    const auto chosen = settingsManager_->GetSetting(SettingsManager::Settings::Language);
+    if (chosen && settings.TryGetPathCSV(*chosen)) return *chosen;
+    settingsManager_->ChangeSetting(SettingsManager::Settings::Language, settings.defaultLanguage);
+    return settings.defaultLanguage;
+}
+
+Routine<> SetupManager::SetupLocalizer() {
+    localizationResolver_->InitializeProperties(TryToGetLanguage());
+    co_await Until([this] { return localizationResolver_->ResolverReady; });
+    localizationResolver_->AssignToSettings(*settingsManager_);
+}
+
+void SetupManager::EndSetup(float introTime) {
+    SetupComplete = true;
+    OnSetupComplete.Raise();
+    foundation::AppEventSystem::Invoke(foundation::EventID::EntryFlow::Enter);
+    if (loadingScreen->hasLoaded) return;
+    foundation::Extensions::DelayByFrame(*this, [this, introTime] {
+        loadingScreen->FinishLoading(introTime);
+        loadingScreen->hasLoaded = true;
+    });
+}
+
+}  // namespace shell

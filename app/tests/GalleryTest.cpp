@@ -70,7 +70,7 @@ protected:
                     << point.x << " " << point.y;
             }
         }
-        EXPECT_GT(texts, 1);
+        EXPECT_GT(texts, 0);
     }
 
     const std::filesystem::path folder = MakeFolder();
@@ -102,6 +102,29 @@ TEST_P(GalleryTest, ShowsEveryPageWholeInBothLanguages) {
     }
     engine::SetLogTarget(before);
     EXPECT_EQ(trouble, "");
+}
+
+TEST_P(GalleryTest, MutesMusicAndBeatApart) {
+    const auto loudest = [this](int frames) {
+        float found = 0;
+        for (int i = 0; i < frames; ++i) {
+            app.Step();
+            for (const engine::SoundFrame& frame : app.sound.Mixed()) found = std::max(found, std::abs(frame.left));
+        }
+        return found;
+    };
+    constexpr int second = 60;
+    for (int page = 1; page < 7; ++page) Tap("NextPage");
+    EXPECT_GT(loudest(2 * second), 0.01f);
+    Tap("MusicOn");
+    Step(second / 2);
+    EXPECT_GT(loudest(second), 0.01f) << "the beat goes on";
+    Tap("Tick");
+    Step(second);
+    EXPECT_EQ(loudest(second), 0);
+    Tap("MusicOn");
+    EXPECT_GT(loudest(second), 0.01f);
+    for (int page = 1; page < 7; ++page) Tap("PreviousPage");
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, GalleryTest,

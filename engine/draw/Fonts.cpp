@@ -7,6 +7,14 @@
 #include <stdexcept>
 #include <utility>
 
+#if defined(__has_feature)
+#if __has_feature(address_sanitizer)
+/// Pango asks for fonts on a thread of its own, which may still hold some memory when the program ends.
+extern "C" const char* __lsan_default_suppressions();
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
+#endif
+#endif
+
 namespace engine {
 namespace {
 

@@ -1,4 +1,3 @@
-#include "app/Standalone.h"
 #include "app/tests/ScreenTest.h"
 #include "foundation/consent/ConsentPopup.h"
 #include "foundation/consent/GDPRPopupHandler.h"
@@ -15,9 +14,7 @@ using foundation::AppEventSystem, foundation::EventID, foundation::GlobalSetting
 class ConsentTest : public ScreenTest {
 protected:
     ConsentTest() {
-        engine::App& app = StartApp();
-        PrepareStandalone(app);
-        app.world.Build("Settings", [this](engine::Scene& scene) {
+        StartApp().world.Build("Settings", [this](engine::Scene& scene) {
             popup = foundation::MakeConsentPopup(ui::Page(scene, "Settings"), "Settings");
         });
         AppEventSystem::Register(EventID::User::ConsentStatusUpdate,

@@ -52,6 +52,8 @@ std::vector<Greeting> Content::Greetings(const std::string& language) const {
     return greetings;
 }
 
+std::string Content::HebrewWords() const { return Read(folder_ / "hebrew.txt").value_or(""); }
+
 std::vector<int> Content::Emojis() const {
     std::set<int> numbers;
     std::error_code missing;

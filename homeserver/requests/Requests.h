@@ -2,7 +2,9 @@
 
 namespace homeserver {
 
+class Content;
 struct Reply;
+struct Request;
 struct Visit;
 
 // One function for each request, listed with its address in Routes.cpp.
@@ -51,5 +53,8 @@ Reply GetFile(Visit& visit);
 Reply TakeFeedback(Visit& visit);
 Reply TakeLog(Visit& visit);
 Reply HearOfStory(Visit& visit);
+
+// SpeechRequest.cpp. It takes longer than the others and needs nothing of the store.
+Reply SpeakText(const Request& request, const Content& content);
 
 }  // namespace homeserver

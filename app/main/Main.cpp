@@ -10,6 +10,8 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/app/App.h"
 #include "engine/app/PlayScript.h"
+#include "engine/core/World.h"
+#include "foundation/developer/PointerDebugger.h"
 
 namespace {
 
@@ -29,6 +31,7 @@ int Run(const app::CommandLine& line) {
     std::optional<app::FamilyServer> server;
     if (line.backend.empty()) server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver");
     backend::RequestCaller::Make(app.world, FindServers(line, server ? server->Address() : line.backend));
+    app.world.Persistent().Add("PointerDebugger").Add<foundation::PointerDebugger>();
     if (!app::IsStart(line.scene)) app::PrepareStandalone(app);
     if (!app.world.Load(line.scene)) return 1;
     if (script) script->StartIn(app);

@@ -68,8 +68,10 @@ void TTSController::OnReply(engine::WebResult& result) {
         const bool arrived = result.kind == engine::WebResult::Kind::DataError;
         return CatchError(arrived ? "ConvertRawToClip" : "PostToTTSService", result.error, release);
     }
+    Logger::Log(this, "OperateTTS: PostToTTSService = success");
     const auto& clip = result.Decoded<TTSConverter::Clip>();
     if (!clip) return release();
+    Logger::Log(this, "OperateTTS: ConvertRawToClip = successs");
     sound_->PlayOneShot(clip);
     end_ = Extensions::Delay(*this, clip->Seconds(), release);
 }

@@ -48,9 +48,11 @@ void Crc_Api_handler::RefreshTokens() {
 }
 
 void Crc_Api_handler::SetNewTokens(const std::string& reply) {
-    const std::string access = TextIn(ParseReply(reply), "access");
+    const engine::Json tokens = ParseReply(reply);
+    const std::string access = TextIn(tokens, "access"), refresh = TextIn(tokens, "refresh");
     if (access.empty()) return Logger::LogError(this, "The new token is missing.");
     Store().SetText(kAccess, access);
+    if (!refresh.empty()) Store().SetText(kRefresh, refresh);
     Logger::Log(this, "ADMIN TOKEN IS REFRESHED");
     SetTimerCorForToken();
 }
@@ -61,9 +63,8 @@ void Crc_Api_handler::GetAllCRCtrees() {
 }
 
 void Crc_Api_handler::GetTree(const std::string& language) {
-    SendWithToken(
-        WebRequest::Get(server + foundation::Extensions::ReplaceAll(crc_api_getone, "language", language)),
-        [this](const std::string& reply) { OnTreeReturned.Raise(reply); });
+    SendWithToken(WebRequest::Get(server + foundation::Extensions::ReplaceAll(crc_api_getone, "language", language)),
+                  [this](const std::string& reply) { OnTreeReturned.Raise(reply); });
 }
 
 void Crc_Api_handler::SubmitTreeReq(const std::string& tree) {
@@ -84,8 +85,8 @@ void Crc_Api_handler::Send(WebRequest request, const OnReply& onReply) {
         Logger::Log(this, "Connection Result:  success");
         try {
             foundation::Extensions::SelfInvoke(onReply, result.Text());
-        } catch (const std::exception& error) {
-            Logger::LogError(this, std::string("The reply can't be read. ") + error.what());
+        } catch (const std::exception&) {  // whose words may hold pieces of the reply, such as tokens
+            Logger::LogError(this, "The reply can't be read.");
         }
     });
 }

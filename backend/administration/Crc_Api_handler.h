@@ -14,8 +14,8 @@ struct WebRequest;
 
 namespace backend {
 
-/// Looks after the curriculum trees of a backend that is used for development. It keeps an administrator's tokens of its
-/// own, so that a parent stays signed in beside it.
+/// Looks after the curriculum trees of a backend that is used for development. It keeps an administrator's tokens of
+/// its own, so that a parent stays signed in beside it.
 ///
 /// A failed request is one line in the log and raises nothing.
 class Crc_Api_handler final : public engine::Component {

@@ -25,7 +25,7 @@ void TTSController::OnCreate() {
 }
 
 void TTSController::OnEnable() {
-    if (hasVoice_) return;
+    if (voiceChosen_) return;
     Extensions::WaitUntilPredicate(
         *this,
         [this] {
@@ -37,7 +37,7 @@ void TTSController::OnEnable() {
 void TTSController::Initialize() {
     const auto voice =
         testing ? testingVoice : GlobalSettings::Current().TryGetVoiceTTS(LocalizationResolver::GameLanguage);
-    hasVoice_ = true;
+    voiceChosen_ = true;
     if (voice) TTSDataBank::SetDataParameters(voice->substr(0, 5), *voice);
 }
 

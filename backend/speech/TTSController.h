@@ -53,7 +53,7 @@ private:
     void TriggerAndReleaseOnDone();
 
     engine::Ref<engine::Speaker> sound_;
-    bool hasVoice_ = false;
+    bool voiceChosen_ = false;
 
     // Of the speech in progress.
     Action tempOnDone_;

@@ -6,6 +6,7 @@
 #include "engine/core/World.h"
 #include "engine/show/Group.h"
 #include "engine/show/Picture.h"
+#include "foundation/developer/DevelopmentStateInitScript.h"
 #include "foundation/language/choice/LanguageSelectUI.h"
 #include "foundation/language/choice/LanguageSelector.h"
 #include "foundation/settings/SettingsManager.h"
@@ -63,6 +64,7 @@ void AddWelcome(Object& page) {
         {.name = "Choose", .text = "Welcome.Choose", .icon = "ui/check", .tone = ui::tone::go, .onClick = [&choice] {
              choice.ConfirmChoice();
          }});
+    foundation::AddVersion(page);
 }
 
 /// The picture that introduces the app, once in each run.

@@ -17,6 +17,7 @@ int Run(const app::CommandLine& line) {
     if (line.play) script.emplace(*line.play);
 
     engine::App app(line.options);
+    app.sounds.Preload("ui");
     app::AddScenes(app.world);
     std::optional<app::FamilyServer> server;
     if (app::NeedsBackend(line.scene)) {

@@ -121,6 +121,7 @@ void PlayScript::StartIn(App& app) const {
 }
 
 Routine<> PlayScript::Play(std::string name, std::vector<Act> acts, App& app) {
+    co_await NextFrame();  // which brings the first scene
     for (const Act& act : acts) {
         try {
             co_await Perform(act, app);

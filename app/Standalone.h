@@ -6,8 +6,8 @@ class App;
 
 namespace app {
 
-/// Gives a scene that is started by itself what the app's own start would have prepared: the built-in settings and a
-/// language. Nothing is asked of a server.
+/// Gives a scene that is started by itself what the app's own start would have prepared. It begins at once: the
+/// settings of the backend come when they come, and the texts are those that came with the app.
 void PrepareStandalone(engine::App& app);
 
 }  // namespace app

@@ -6,9 +6,11 @@
 #include <thread>
 
 #include "engine/app/WindowEvents.h"
+#include "engine/core/Log.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
+#include "engine/web/Address.h"
 
 namespace engine {
 namespace {
@@ -34,7 +36,16 @@ ScreenOptions ForScreen(const AppOptions& options) {
 }
 
 SoundDevice::Output ForSound(const AppOptions& options) {
-    return options.headless ? SoundDevice::Output::None : SoundDevice::Output::Speaker;
+    return options.headless || options.mute ? SoundDevice::Output::None : SoundDevice::Output::Speaker;
+}
+
+/// A run without a window leaves the machine's browser alone, too.
+Links::Opener ForLinks(const AppOptions& options) {
+    if (!options.headless) return Links::OpenOutside;
+    return [](const std::string& address) {
+        LogInfo("Would open " + HostAndPath(address));
+        return true;
+    };
 }
 
 }  // namespace
@@ -47,10 +58,11 @@ App::App(const AppOptions& options)
       screen(ForScreen(options)),
       pictures(folders.content),
       sound(ForSound(options)),
-      sounds(folders.content),
+      sounds(folders.content, options.headless ? std::launch::deferred : std::launch::async),
+      soundBoard(SoundBoard::Load(sound.Mixer(), folders.content / "sound-board.txt")),
+      links(ForLinks(options)),
       web(files),
       world(options.seed) {
-    sound.Mixer().SetMuted(options.mute);
     world.Provide(*this);
     world.Provide(files);
     world.Provide(folders);
@@ -60,6 +72,8 @@ App::App(const AppOptions& options)
     world.Provide(sound);
     world.Provide(sound.Mixer());
     world.Provide(sounds);
+    world.Provide(*soundBoard);
+    world.Provide(links);
     world.Provide(web);
     if (!options.headless) {
         world.System<Keys>().onTextWanted.Add(ShowKeyboard);
@@ -87,7 +101,7 @@ int App::Run() {
 
 void App::Step() {
     if (web.Busy()) WaitForNextFrame();
-    StepFrame(kFrameSeconds);
+    StepFrame(FrameSeconds());
 }
 
 void App::Quit(int exitCode) {
@@ -97,7 +111,7 @@ void App::Quit(int exitCode) {
 
 double App::WaitForNextFrame() {
     const auto due = frameBegan_ + std::chrono::duration_cast<std::chrono::steady_clock::duration>(
-                                       std::chrono::duration<double>(kFrameSeconds));
+                                       std::chrono::duration<double>(FrameSeconds()));
     std::this_thread::sleep_until(due);
     const auto now = std::chrono::steady_clock::now();
     return std::chrono::duration<double>(now - std::exchange(frameBegan_, now)).count();

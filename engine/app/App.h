@@ -8,6 +8,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/app/Links.h"
 #include "engine/core/Signal.h"
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
@@ -17,6 +18,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Screen.h"
+#include "engine/sound/SoundBoard.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Sounds.h"
 #include "engine/web/WebClient.h"
@@ -50,6 +52,9 @@ public:
     /// One frame of a run without a window. While a web request is under way it takes as long as a real one.
     void Step();
     void Quit(int exitCode = 0);
+
+    /// Frames a second that the app aims at.
+    int targetFrameRate = 60;
 
     /// The window turns, as a phone does.
     void Turn(Orientation orientation);
@@ -88,11 +93,13 @@ public:
     Pictures pictures;
     SoundDevice sound;
     Sounds sounds;
+    std::shared_ptr<SoundBoard> soundBoard;
+    Links links;
     WebClient web;
     World world;
 
 private:
-    static constexpr double kFrameSeconds = 1 / 60.;
+    double FrameSeconds() const { return 1. / targetFrameRate; }
 
     bool running_ = true, paused_ = false;
     int exitCode_ = 0;

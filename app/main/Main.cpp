@@ -12,15 +12,21 @@
 
 namespace {
 
+/// What every start needs, side by side on other threads.
+void LoadFirstThings(engine::App& app, bool sounds) {
+    for (const char* atlas : {"ui", "backdrop", "quilly", "covers"}) app.pictures.Preload(atlas);
+    if (sounds) app.sounds.Preload("ui");
+}
+
 int Run(const app::CommandLine& line) {
     std::optional<engine::PlayScript> script;
     if (line.play) script.emplace(*line.play);
 
     engine::App app(line.options);
-    app.sounds.Preload("ui");
-    app::AddScenes(app.world);
     std::optional<app::FamilyServer> server;
     if (line.backend.empty()) server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver");
+    LoadFirstThings(app, !line.options.headless);  // while the server starts
+    app::AddScenes(app.world);
     backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server ? server->Address() : line.backend));
     if (!app::IsStart(line.scene)) app::PrepareStandalone(app);
     if (!app.world.Load(line.scene)) return 1;

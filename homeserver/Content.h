@@ -16,7 +16,8 @@ struct Greeting {
 
 /// The folder of files that the server hands out as they are:
 ///
-///     settings.json          what the app asks for first; "{server}" in it stands for this server's address
+///     settings.json          what the app asks for first; "{server}" in it stands for this server's address,
+///                            "{texts}" for a version that is new after each change of the language tables
 ///     curriculum/ID.json     the tree of lessons
 ///     greetings.json         the greetings of each language
 ///     hebrew.txt             how Hebrew words sound

@@ -22,14 +22,21 @@ backend::NetworkAPI FindServers(const app::CommandLine& line, const std::string&
     return servers;
 }
 
+/// What every start needs, side by side on other threads.
+void LoadFirstThings(engine::App& app, bool sounds) {
+    for (const char* atlas : {"ui", "backdrop", "quilly", "covers"}) app.pictures.Preload(atlas);
+    if (sounds) app.sounds.Preload("ui");
+}
+
 int Run(const app::CommandLine& line) {
     std::optional<engine::PlayScript> script;
     if (line.play) script.emplace(*line.play);
 
     engine::App app(line.options);
-    app::AddScenes(app.world);
     std::optional<app::FamilyServer> server;
     if (line.backend.empty()) server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver");
+    LoadFirstThings(app, !line.options.headless);  // while the server starts
+    app::AddScenes(app.world);
     backend::RequestCaller::Make(app.world, FindServers(line, server ? server->Address() : line.backend));
     app.world.Persistent().Add("PointerDebugger").Add<foundation::PointerDebugger>();
     if (!app::IsStart(line.scene)) app::PrepareStandalone(app);

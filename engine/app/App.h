@@ -42,7 +42,8 @@ enum class Orientation { Portrait, Landscape };
 /// on.
 class App final {
 public:
-    /// Throws std::runtime_error with one clear sentence when there is nothing to draw on.
+    /// Throws std::runtime_error with one clear sentence when there is nothing to draw on, or a folder can't be
+    /// used.
     explicit App(const AppOptions& options);
     ~App();
 

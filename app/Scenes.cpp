@@ -2,6 +2,7 @@
 
 #include "app/scenes/Gallery.h"
 #include "engine/core/World.h"
+#include "games/minigames/falling/scenes/FallingObjectsScene.h"
 #include "shell/scenes/EntryScene.h"
 #include "shell/scenes/IntroScene.h"
 #include "shell/scenes/ScreenSwapperScene.h"
@@ -13,6 +14,7 @@ void AddScenes(engine::World& world) {
     world.AddRecipe("Intro", {shell::BuildIntroScene});
     world.AddRecipe("VerticalFlow", {shell::BuildEntryScene});
     world.AddRecipe("ScreenSwapper", {shell::BuildScreenSwapperScene});
+    world.AddRecipe("FallingObjects", {minigames::FallingObjects::BuildFallingObjectsScene});
 }
 
 bool NeedsBackend(const std::string& scene) { return scene == "Intro" || scene == "VerticalFlow"; }

@@ -4,10 +4,24 @@
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/settings/SettingsManager.h"
+#include "shell/games/IGame.h"
 
 namespace app {
+namespace {
+
+/// Games lie down, and whoever is through with one has nowhere else to go.
+void HostGame(engine::App& app) {
+    auto* game = app.world.Find<shell::IGame>(true);
+    if (!game) return;
+    app.Turn(engine::Orientation::Landscape);
+    game->OnGameClose.Add([&app] { app.Quit(); });
+}
+
+}  // namespace
 
 void PrepareStandalone(engine::App& app) {
+    app.world.sceneLoaded.Add([&app](engine::Scene&) { HostGame(app); });
+
     auto& languages = foundation::GlobalSettings::Current().RegionLanguages;
     for (const char* language : {"US_en", "IL_iw"}) languages[language] = {.Language = language, .CsvVersion = "0"};
 

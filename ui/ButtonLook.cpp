@@ -15,7 +15,7 @@ void ButtonLook::OnCreate() {
     pushed_ = pictures.Get(frame + "-pressed");
     engine::Button& button = *GetObject().Get<engine::Button>();
     button.onStateChange.Add(*this, &ButtonLook::Show);
-    button.onClick.Bind(*this, [this] { GetWorld().System<SoundEffects>().Play(sound); });
+    if (!sound.empty()) button.onClick.Bind(*this, [this] { GetWorld().System<SoundEffects>().Play(sound); });
     Show(button.GetState());
 }
 

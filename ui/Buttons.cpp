@@ -4,9 +4,9 @@
 #include "engine/layout/Line.h"
 #include "engine/show/Group.h"
 #include "engine/show/Picture.h"
-#include "ui/AnimatedButton.h"
 #include "ui/ButtonLook.h"
 #include "ui/Labels.h"
+#include "ui/movements/AnimatedButton.h"
 
 namespace ui {
 using namespace engine;

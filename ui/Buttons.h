@@ -13,8 +13,8 @@ struct ButtonOptions {
     std::string text;  // a key of the language tables
     std::string icon;  // a picture, such as "ui/play"; arrows point the other way where one reads from right to left
     Tone tone = tone::main;
-    float width = 0;  // 0: as wide as its text needs
-    std::string sound = "ui/tap";
+    float width = 0;               // 0: as wide as its text needs
+    std::string sound = "ui/tap";  // empty: none
     std::function<void()> onClick = {};
 };
 

@@ -34,6 +34,12 @@ std::string MendMarks(std::string text) {
     return text;
 }
 
+std::string ReplaceNotation(std::string text, const std::string& notation, const std::string& replacement) {
+    ReplaceAll(text, "<" + notation + ">", replacement);
+    ReplaceAll(text, ">" + notation + "<", replacement);
+    return text;
+}
+
 void LanguageText::OnCreate() {
     GetWorld().System<Language>().onChange.Add(*this, [this] {
         ShowStyle();

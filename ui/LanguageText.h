@@ -45,5 +45,7 @@ private:
 
 /// Mends what the authors of the tables write differently: <b/> for </b>, and the Hebrew sign for double quotes.
 std::string MendMarks(std::string text);
+/// Puts a value where a text says <name>, or >name< as it may stand in texts that are read from right to left.
+std::string ReplaceNotation(std::string text, const std::string& notation, const std::string& replacement);
 
 }  // namespace ui

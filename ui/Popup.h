@@ -32,7 +32,4 @@ struct PopupOptions {
 /// Closed at first. Buttons are added to its sheet.
 Popup& MakePopup(engine::Object& page, const PopupOptions& options);
 
-/// One line that comes, stays for some seconds and goes, whatever the person does.
-void ShowToast(engine::Object& page, const std::string& text, double seconds = 2);
-
 }  // namespace ui

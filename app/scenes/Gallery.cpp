@@ -1,186 +1,168 @@
 #include "app/scenes/Gallery.h"
 
+#include <vector>
+
+#include "app/scenes/gallery/Pages.h"
 #include "engine/app/App.h"
-#include "engine/layout/Line.h"
-#include "engine/motion/Moves.h"
-#include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/sound/Speaker.h"
+#include "engine/widgets/Button.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/settings/SettingsManager.h"
+#include "foundation/sound/MusicLayer.h"
+#include "foundation/sound/SoundManager.h"
+#include "foundation/sound/SoundSettings.h"
+#include "foundation/sound/SpacesSoundsInit.h"
+#include "shell/sounds/LobbySounds.h"
 #include "ui/Buttons.h"
-#include "ui/Fields.h"
 #include "ui/Gauges.h"
 #include "ui/Labels.h"
 #include "ui/Language.h"
 #include "ui/Page.h"
-#include "ui/Panels.h"
-#include "ui/Popup.h"
-#include "ui/Quilly.h"
-#include "ui/SoundEffects.h"
 
 namespace app {
 using namespace engine;
 using foundation::SettingsManager;
 namespace {
 
-constexpr float kBar = 220;  // height of the row of buttons at the top
+constexpr float kBar = 168;  // height of the bars at the top and at the bottom
 
-Column& Stack(Object& parent, const char* name, float width) {
-    Object& object = parent.Add(name);
-    object.GetTransform().SetSize({width, 100});
-    Column& column = object.Add<Column>();
-    column.spacing = 44;
-    column.fitHeight = true;
-    return column;
-}
+constexpr struct {
+    const char* title;
+    void (*build)(Object& page);
+} kPages[]{{"Gallery.Title", AddWelcomePage}, {"Gallery.Writing", AddFormPage}, {"Gallery.Friends", AddChoicePage},
+           {"Gallery.Show", AddShowPage},     {"Gallery.Touch", AddTouchPage},  {"Gallery.Scenery", AddSceneryPage},
+           {"Gallery.Music", AddMusicPage},   {"Gallery.Popups", AddPopupPage}};
+constexpr int kLastPage = int(std::size(kPages)) - 1;
 
-Row& Line(Object& parent, const char* name) {
-    Row& row = parent.Add(name).Add<Row>();
-    row.spacing = 30;
-    row.fitWidth = row.fitHeight = true;
-    return row;
-}
+/// Shows one page at a time.
+class Book final : public Component {
+public:
+    std::vector<Ref<Object>> pages;
+    Ref<Label> title;
+    Ref<ui::PageDots> dots;
+    Ref<engine::Button> previous, next;
 
-void AddGreeting(Object& parent) {
-    Object& stage = parent.Add("Greeting");
-    stage.GetTransform().SetSize({930, 420});
-    ui::Quilly& quilly = ui::AddQuilly(stage);
-    quilly.GetTransform().SetAnchor({0, 0}).SetPosition({190, 0});
-    quilly.GetObject().Add<engine::Button>().onClick.Bind(quilly, [&quilly] {
-        quilly.GetWorld().System<ui::SoundEffects>().Play("ui/success");
-        quilly.Hop();
-        quilly.Wave();
-    });
-    Object& bubble = ui::SpeechBubble(stage, "Gallery.Bubble");
-    bubble.GetTransform().SetAnchor({0, 0}).SetPosition({370, 170});
-}
-
-void AddButtons(Object& parent, Object& page) {
-    ui::Popup& popup = ui::MakePopup(
-        page, {.name = "Gift", .title = "Gallery.PopupTitle", .text = "Gallery.PopupText", .picture = "gallery/gem"});
-    ui::Button(
-        *popup.sheet,
-        {.name = "Thanks", .text = "Gallery.Thanks", .tone = ui::tone::go, .sound = "ui/gem", .onClick = [&popup] {
-             popup.Close();
-         }});
-
-    Row& big = Line(parent, "BigButtons");
-    ui::Button(big, {.name = "Play", .text = "Gallery.Play", .icon = "ui/play"});
-    ui::Button(big, {.name = "Surprise", .text = "Gallery.Surprise", .tone = ui::tone::sun, .onClick = [&popup] {
-                         popup.Open();
-                     }});
-    Row& small = Line(parent, "SmallButtons");
-    ui::SmallButton(
-        small, {.name = "Done", .text = "Gallery.Done", .icon = "ui/check", .tone = ui::tone::go, .onClick = [&page] {
-                    ui::ShowToast(page, "Gallery.Toast");
-                }});
-    ui::SmallButton(small, {.name = "Locked", .text = "Gallery.Locked", .icon = "ui/lock", .tone = ui::tone::calm})
-        .SetInteractable(false);
-    Row& round = Line(parent, "RoundButtons");
-    ui::IconButton(round, {.name = "Back", .icon = "ui/back", .tone = ui::tone::plain, .sound = "ui/back"});
-    ui::IconButton(round, {.name = "Heart", .icon = "ui/heart", .tone = ui::tone::stop});
-    ui::IconButton(round, {.name = "Star", .icon = "ui/star", .tone = ui::tone::calm, .sound = "ui/star"});
-    ui::IconButton(round, {.name = "Home", .icon = "ui/home", .tone = ui::tone::sun});
-}
-
-void AddFields(Object& parent) {
-    Column& card = ui::Card(parent, "Fields");
-    ui::TextField(card, {.name = "Name", .hint = "Gallery.Name", .width = 840});
-    ui::TextField(card, {.name = "Secret", .hint = "Gallery.Secret", .secret = true, .width = 840});
-
-    Row& music = ui::ListRow(card, {.name = "MusicRow", .icon = "gallery/ball", .text = "Gallery.Music"});
-    ui::Toggle(music, {.name = "Music", .on = true});
-
-    ui::Text(card, {.text = "Gallery.Count", .font = ui::FontType::Bold});
-    engine::Slider& stars = ui::Slider(card, {.name = "Stars", .max = 4, .wholeNumbers = true, .width = 800});
-    ui::ProgressBar& bar = ui::Progress(card, 800);
-    ui::PageDots& dots = ui::Dots(card, 5);
-    stars.onChange.Bind([&bar, &dots](float count) {
-        bar.Set(count / 4);
-        dots.SetPage(int(count));
-    });
-}
-
-void AddList(Object& parent) {
-    Column& card = ui::Card(parent, "List");
-    card.spacing = 20;
-    const struct {
-        const char *picture, *text;
-    } animals[]{{"gallery/monkey", "Gallery.Monkey"}, {"gallery/rabbit", "Gallery.Rabbit"},
-                {"gallery/owl", "Gallery.Owl"},       {"gallery/turtle", "Gallery.Turtle"},
-                {"gallery/lion", "Gallery.Lion"},     {"gallery/panda", "Gallery.Panda"}};
-    for (const auto& animal : animals) {
-        Row& row = ui::ListRow(card, {.icon = animal.picture, .text = animal.text});
-        if (&animal == &animals[1]) ui::Badge(row, "Gallery.New");
+    void Turn(int by) {
+        page_ = std::clamp(page_ + by, 0, kLastPage);
+        for (int i = 0; i <= kLastPage; ++i) pages[std::size_t(i)]->SetActive(i == page_);
+        ui::SetText(*title, kPages[page_].title);
+        dots->SetPage(page_);
+        previous->SetInteractable(page_ > 0);
+        next->SetInteractable(page_ < kLastPage);
     }
+
+private:
+    void OnStart() override { Turn(0); }
+
+    static inline int page_ = 0;  // stays open when the screen turns
+};
+
+/// Builds the gallery anew behind a cover, after a change that touches all of it.
+void Change(World& world, std::function<void()> change) {
+    foundation::ScreenSwapper::instance->SwapScreens("General", [&world, change] {
+        change();
+        world.Unload(*world.FindScene("Gallery"));
+        world.Load("Gallery");
+    });
 }
 
-void TurnRound(World& world) {
+void ChangeLanguage(World& world) {
+    const bool hebrew = world.System<ui::Language>().RightToLeft();
+    SettingsManager::TryChangeSetting(SettingsManager::Settings::Language, hebrew ? "US_en" : "IL_iw");
+}
+
+void TurnScreen(World& world) {
     App& app = world.System<App>();
     const bool upright = app.GetOrientation() == Orientation::Portrait;
     app.Turn(upright ? Orientation::Landscape : Orientation::Portrait);
-    world.Unload(*world.FindScene("Gallery"));
-    world.Load("Gallery");
 }
 
-void AddBar(Object& page) {
-    Object& bar = page.Add("Bar");
-    bar.GetTransform().SetAnchors({0, 1}, {1, 1}).SetPivot({0.5f, 1}).SetSize({0, kBar});
-    bar.Add<Picture>().SetColor(ui::color::sky);
+Object& AddBar(Object& page, const char* name, float edge) {
+    Object& bar = page.Add(name);
+    bar.GetTransform().SetAnchors({0, edge}, {1, edge}).SetPivot({0.5f, edge}).SetSize({0, kBar});
     Row& row = bar.Add<Row>();
-    row.margins = {50, 20, 50, 20};
+    row.margins = {40, 12, 40, 12};
+    row.spacing = 30;
+    return bar;
+}
+
+Label& AddTopBar(Object& page) {
+    Object& bar = AddBar(page, "TopBar", 1);
     World& world = page.GetWorld();
     ui::IconButton(bar, {.name = "Language", .icon = "ui/globe", .tone = ui::tone::plain, .onClick = [&world] {
-                             const bool hebrew = world.System<ui::Language>().RightToLeft();
-                             SettingsManager::TryChangeSetting(SettingsManager::Settings::Language,
-                                                               hebrew ? "US_en" : "IL_iw");
+                             Change(world, [&world] { ChangeLanguage(world); });
                          }});
-    ui::Title(bar, "Gallery.Title").GetObject().Add<LayoutItem>().grow = 1;
+    Label& title = ui::Title(bar, kPages[0].title);
+    title.GetObject().Add<LayoutItem>().grow = 1;
     ui::IconButton(bar, {.name = "Turn", .icon = "ui/refresh", .tone = ui::tone::plain, .onClick = [&world] {
-                             foundation::ScreenSwapper::instance->SwapScreens("General",
-                                                                              [&world] { TurnRound(world); });
+                             Change(world, [&world] { TurnScreen(world); });
                          }});
+    return title;
+}
+
+void AddBottomBar(Object& page, Book& book) {
+    Object& bar = AddBar(page, "BottomBar", 0);
+    book.previous = ui::IconButton(
+        bar,
+        {.name = "PreviousPage", .icon = "ui/back", .tone = ui::tone::plain, .sound = "ui/page", .onClick = [&book] {
+             book.Turn(-1);
+         }});
+    Object& middle = bar.Add("Middle");
+    middle.Add<LayoutItem>().grow = 1;
+    book.dots = ui::Dots(middle, kLastPage + 1);
+    book.next = ui::IconButton(
+        bar, {.name = "NextPage", .icon = "ui/next", .tone = ui::tone::plain, .sound = "ui/page", .onClick = [&book] {
+                  book.Turn(1);
+              }});
+}
+
+Object& AddPage(Object& parent, bool landscape) {
+    Object& page = parent.Add("Halves");
+    page.GetTransform().Stretch(0, kBar, 0, kBar);
+    Line& line = landscape ? static_cast<Line&>(page.Add<Row>()) : page.Add<Column>();
+    line.along = Align::Center;
+    line.spacing = 40;
+    return page;
+}
+
+/// The clock of the music, and the two layers of the tune.
+void AddMusicClock(Scene& scene) {
+    Object& object = scene.Add("MusicClock");
+    Speaker& tick = object.Add<Speaker>();
+    tick.SetSound("ui/tick").SetVolume(0);
+    auto& clock = object.Add<foundation::SoundManager>();
+    clock.bpm = 100;
+    Object& music = object.Add("Music");
+    clock.musicHolder = music;
+    for (const char* layer : {"calm", "lively"}) {
+        Object& part = music.Add(layer);
+        part.Add<Speaker>().SetSound(std::string("music/") + layer, layer);
+        part.Add<foundation::MusicLayer>();
+    }
+    scene.GetWorld().System<SoundBoard>().ShowSnapshot("calm", 0);
 }
 
 }  // namespace
 
 void BuildGallery(Scene& scene) {
-    World& world = scene.GetWorld();
-    const bool landscape = world.System<App>().GetOrientation() == Orientation::Landscape;
+    foundation::AddSoundSettings(scene);
+    scene.Add("LobbySoundsInit").Add<foundation::SpacesSoundsInit>().soundsPreFab = shell::MakeLobbySounds;
+    scene.Add("ScreenSwapInitializer").Add<foundation::ScreenSwapInitializer>();
+    AddMusicClock(scene);
+
+    const bool landscape = scene.GetWorld().System<App>().GetOrientation() == Orientation::Landscape;
     Object& page = ui::Page(scene, "Gallery", landscape ? Canvas::kLandscape : Canvas::kPortrait);
     ui::Backdrop(page, landscape);
-
-    Object& window = page.Add("Window");
-    window.GetTransform().Stretch(0, 0, 0, kBar);
-    window.Add<Picture>().SetAlpha(0);
-    window.Add<Mask>();
-    Object& content = window.Add("Content");
-    window.Add<ScrollView>().content = content;
-    content.GetTransform().SetAnchors({0, 1}, {1, 1});
-    if (landscape) {
-        Row& columns = content.Add<Row>();
-        columns.fitHeight = true;
-        columns.along = Align::Center;
-        columns.spacing = 30;
-        columns.across = Align::Start;
-        Column& left = Stack(content, "Left", 930);
-        AddGreeting(left);
-        AddButtons(left, page);
-        AddList(left);
-        AddFields(Stack(content, "Right", 930));
-    } else {
-        Column& column = content.Add<Column>();
-        column.fitHeight = true;
-        column.spacing = 44;
-        column.margins = {0, 80, 0, 0};
-        AddGreeting(content);
-        AddButtons(content, page);
-        AddFields(content);
-        AddList(content);
+    Book& book = page.Add<Book>();
+    for (const auto& [title, build] : kPages) {
+        Object& halves = AddPage(page, landscape);
+        build(halves);
+        halves.SetActive(false);
+        book.pages.push_back(halves);
     }
-    AddBar(page);
-    scene.Add("ScreenSwapInitializer").Add<foundation::ScreenSwapInitializer>();
+    book.title = AddTopBar(page);
+    AddBottomBar(page, book);
 }
 
 }  // namespace app

@@ -8,11 +8,12 @@
 #include "backend/records/ChildMessage.h"
 #include "backend/records/SubjectInfo.h"
 #include "engine/core/Component.h"
+#include "foundation/popups/GenericPopupImages.h"
 
 namespace backend {
 
 /// Finds the content behind the names in the curriculum, in messages and in the settings.
-class LoadingContent final : public engine::Component {
+class LoadingContent final : public engine::Component, public foundation::GenericPopupImages {
 public:
     static constexpr char kTypeName[] = "backend::LoadingContent";
 
@@ -29,10 +30,9 @@ public:
     /// Gives the emojis back with their pictures. Those whose picture can't be had aren't confirmed.
     void LoadEmojis(const std::vector<MessageEmoji>& emojis,
                     const std::function<void(const std::vector<MessageEmoji>&)>& onLoaded);
-    /// The picture of a popup that the backend has ordered, in the language of the app; an empty one where there is
-    /// none. One that is on this device already is only replaced when asked for.
+    /// In the language of the app.
     void GetGenericPopupImage(const std::string& popup, bool forceUpdate,
-                              const std::function<void(const engine::Sprite&)>& onEnd);
+                              const std::function<void(const engine::Sprite&)>& onEnd) override;
 
 private:
     void CheckCourse(const SubjectInfo& subject, const CourseInfo& course) const;

@@ -143,20 +143,8 @@ std::span<const Operation> AccountOperations() {
 
         {GetChildrenProfiles, Get, "api/users/api-get-children-profile/", Language | Token, Form({}), ReadChildren},
         {GetChildAPI, Get, "api/users/api-get-child-profile/", Language | Token, Form({"child_uuid"}), ReadChild},
-        {AddChildProfile,
-         Post,
-         "api/users/api-child-signup/",
-         Language | Token,
-         Form({"name", "birthdate"}),
-         {},
-         GetChildrenProfiles},
-        {DeleteChildProfile,
-         Post,
-         "api/users/api-delete-child-profile/",
-         Language | Token,
-         Form({"uuid"}),
-         {},
-         GetChildrenProfiles},
+        {AddChildProfile, Post, "api/users/api-child-signup/", Language | Token, Form({"name", "birthdate"}), True},
+        {DeleteChildProfile, Post, "api/users/api-delete-child-profile/", Language | Token, Form({"uuid"}), True},
     };
     return operations;
 }

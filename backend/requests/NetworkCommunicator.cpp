@@ -50,7 +50,6 @@ void NetworkCommunicator::Run(const Operation& operation, const Parameters& para
     AddHeaders(request, operation.headers);
     Send(std::move(request), [=, this, &operation](const WebResult& result) {
         if (const auto failure = TestConnectionResults(result)) return onEnd(*failure);
-        if (operation.then) return ReceiveRequest(*operation.then, {}, onEnd);
         onEnd(Read(operation, {*this, parameters, result.Text()}));
     });
 }

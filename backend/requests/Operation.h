@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 #include <span>
 #include <string>
 #include <variant>
@@ -50,8 +49,6 @@ struct Operation {
     int headers;
     std::function<Content(const Call&)> write;
     std::function<ReplyValue(const Call&)> read;
-    /// Another request whose reply counts in place of this one's.
-    std::optional<NetworkRequest> then = {};
 
     engine::WebRequest ToWebRequest(const std::string& server, const Call& call) const;
 };

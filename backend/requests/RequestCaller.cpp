@@ -156,13 +156,19 @@ void RequestCaller::RequestChildProfile(Text uuid, OnSuccess<std::shared_ptr<Chi
     Request(GetChildAPI, {uuid}, onSuccess, onError);
 }
 
+/// A request of its own: if it loses the connection, nobody is added or deleted twice.
+RequestCaller::OnSuccess<bool> RequestCaller::ThenChildren(const OnSuccess<ChildProfiles>& onSuccess,
+                                                           const OnError& onError) {
+    return [=, this](bool) { RequestChildrenProfiles(onSuccess, onError); };
+}
+
 void RequestCaller::RequestAddChildProfile(Text name, Text birthday, OnSuccess<ChildProfiles> onSuccess,
                                            OnError onError) {
-    Request(AddChildProfile, {name, birthday}, onSuccess, onError);
+    Request(AddChildProfile, {name, birthday}, ThenChildren(onSuccess, onError), onError);
 }
 
 void RequestCaller::RequestDeleteChildProfile(Text uuid, OnSuccess<ChildProfiles> onSuccess, OnError onError) {
-    Request(DeleteChildProfile, {uuid}, onSuccess, onError);
+    Request(DeleteChildProfile, {uuid}, ThenChildren(onSuccess, onError), onError);
 }
 
 void RequestCaller::RequestUpdateChildProfile(const ChildProfile& profile, OnSuccess<bool> onSuccess, OnError onError) {

@@ -123,6 +123,7 @@ private:
     template <class T>
     void Request(NetworkRequest request, Parameters parameters, const OnSuccess<T>& onSuccess, const OnError& onError,
                  AfterLostConnection plan = AfterLostConnection::SendAgain);
+    OnSuccess<bool> ThenChildren(const OnSuccess<ChildProfiles>& onSuccess, const OnError& onError);
     void Send(const std::shared_ptr<const Order>& order);
     void Fail(const std::shared_ptr<const Order>& order, const RequestFailure& failure);
     void AwaitConnection(const std::shared_ptr<const Order>& order);

@@ -3,9 +3,11 @@
 #include <thread>
 
 #include "engine/app/WindowEvents.h"
+#include "engine/core/Log.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
+#include "engine/web/Address.h"
 
 namespace engine {
 namespace {
@@ -17,7 +19,16 @@ ScreenOptions ForScreen(const AppOptions& options) {
 }
 
 SoundDevice::Output ForSound(const AppOptions& options) {
-    return options.headless ? SoundDevice::Output::None : SoundDevice::Output::Speaker;
+    return options.headless || options.mute ? SoundDevice::Output::None : SoundDevice::Output::Speaker;
+}
+
+/// A run without a window leaves the machine's browser alone, too.
+Links::Opener ForLinks(const AppOptions& options) {
+    if (!options.headless) return Links::OpenOutside;
+    return [](const std::string& address) {
+        LogInfo("Would open " + HostAndPath(address));
+        return true;
+    };
 }
 
 }  // namespace
@@ -26,14 +37,15 @@ App::App(const AppOptions& options)
     : options_(options),
       folders(Folders::Find(options.name, options.data)),
       preferences(files, folders.data / "preferences.json"),
+      fonts(folders.content / "fonts", [this](const std::string& name) { return pictures.Get(name); }),
       screen(ForScreen(options)),
       pictures(folders.content),
-      fonts(folders.content / "fonts", [this](const std::string& name) { return pictures.Get(name); }),
       sound(ForSound(options)),
       sounds(folders.content),
+      soundBoard(SoundBoard::Load(sound.Mixer(), folders.content / "sound-board.txt")),
+      links(ForLinks(options)),
       web(files),
       world(options.seed) {
-    sound.Mixer().SetMuted(options.mute);
     world.Provide(*this);
     world.Provide(files);
     world.Provide(folders);
@@ -43,8 +55,13 @@ App::App(const AppOptions& options)
     world.Provide(sound);
     world.Provide(sound.Mixer());
     world.Provide(sounds);
+    world.Provide(*soundBoard);
+    world.Provide(links);
     world.Provide(web);
-    if (!options.headless) world.System<Keys>().onTextWanted.Add(ShowKeyboard);
+    if (!options.headless) {
+        world.System<Keys>().onTextWanted.Add(ShowKeyboard);
+        world.System<Stage>().SetDpi(DisplayDpi());
+    }
     FitToWindow();
 }
 

@@ -8,6 +8,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/app/Links.h"
 #include "engine/core/Signal.h"
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
@@ -17,6 +18,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Screen.h"
+#include "engine/sound/SoundBoard.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Sounds.h"
 #include "engine/web/WebClient.h"
@@ -81,12 +83,14 @@ public:
     Files files;
     Folders folders;
     Preferences preferences;
+    Fonts fonts;  // read in the background while the graphics driver starts
     Screen screen;
     Painter painter;
     Pictures pictures;
-    Fonts fonts;
     SoundDevice sound;
     Sounds sounds;
+    std::shared_ptr<SoundBoard> soundBoard;
+    Links links;
     WebClient web;
     World world;
 

@@ -120,4 +120,9 @@ void KeepScreenAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_Enable
 
 void ShowKeyboard(bool shown) { shown ? SDL_StartTextInput() : SDL_StopTextInput(); }
 
+float DisplayDpi() {
+    float dpi = 0;
+    return SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 ? dpi : 0;
+}
+
 }  // namespace engine

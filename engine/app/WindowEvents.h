@@ -9,6 +9,8 @@ class App;
 void HandleWindowEvents(App& app, double waitSeconds = 0);
 
 void KeepScreenAwake(bool awake);
+/// Pixels for an inch of the display; 0 when it doesn't say.
+float DisplayDpi();
 /// A phone's keyboard comes up or goes.
 void ShowKeyboard(bool shown);
 

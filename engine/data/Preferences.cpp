@@ -1,6 +1,5 @@
 #include "engine/data/Preferences.h"
 
-#include <limits>
 #include <utility>
 
 #include "engine/data/Files.h"

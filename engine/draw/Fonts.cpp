@@ -7,6 +7,14 @@
 #include <stdexcept>
 #include <utility>
 
+#if defined(__has_feature)
+#if __has_feature(address_sanitizer)
+/// Pango asks for fonts on a thread of its own, which may still hold some memory when the program ends.
+extern "C" const char* __lsan_default_suppressions();
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
+#endif
+#endif
+
 namespace engine {
 namespace {
 
@@ -41,6 +49,7 @@ PangoFontMap* LoadFontMap(const std::filesystem::path& folder) {
         FcConfigDestroy(config);
         throw std::runtime_error("There are no fonts in " + folder.string() + ".");
     }
+    // FcConfigSetCurrent(config);  // or Pango would also read the settings and fonts of the machine
     PangoFontMap* map = pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT);
     pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), config);
     FcConfigDestroy(config);

@@ -14,7 +14,8 @@
 namespace engine {
 
 /// Finds pictures by name: "ui/star" is the picture "star" of the file pictures/ui.atlas in the content folder. An
-/// atlas is loaded when first needed and stays in memory while one of its sprites lives.
+/// atlas is loaded when first needed and stays in memory while one of its sprites lives: whoever draws keeps the
+/// sprite.
 class Pictures final {
 public:
     explicit Pictures(std::filesystem::path contentFolder);

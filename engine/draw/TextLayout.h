@@ -37,7 +37,7 @@ public:
     const std::string& Plain() const { return content_.plain; }
     /// The text's own size in its box.
     Vec2 Size() const;
-    /// The size it would have in a box of that width; infinite for a text that never wraps.
+    /// The size it would have in a box of that width. In an infinite one it doesn't wrap.
     Vec2 SizeWithin(float width) const;
     int LineCount() const;
     int LetterCount() const { return runs_.letters; }

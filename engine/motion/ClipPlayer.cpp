@@ -70,6 +70,10 @@ void ClipPlayer::Play(const std::string& state) {
     if (State* found = FindState(state)) asked_ = found;
 }
 
+bool ClipPlayer::HasState(const std::string& name) const {
+    return std::ranges::any_of(states_, [&](const auto& state) { return state->name_ == name; });
+}
+
 double ClipPlayer::CurrentClipLength() const { return current_ ? current_->clip_.seconds_ : 0; }
 
 void ClipPlayer::OnCreate() {

@@ -64,6 +64,7 @@ public:
     void SetFlag(const std::string& name, bool on);
     void Play(const std::string& state);
 
+    bool HasState(const std::string& name) const;
     /// Seconds; 0 while nothing is played.
     double CurrentClipLength() const;
 

@@ -52,7 +52,7 @@ Affine Swarm::PlaceOf(const Particle& particle) const {
 }
 
 Color Swarm::ColorOf(const Particle& particle) const {
-    return Lerp(style_.color, style_.colorAtEnd, particle.age / particle.life);
+    return Lerp(style_.color, style_.colorAtEnd.value_or(style_.color), particle.age / particle.life);
 }
 
 }  // namespace engine

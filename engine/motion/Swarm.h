@@ -1,6 +1,7 @@
 #pragma once
 
 #include <limits>
+#include <optional>
 #include <vector>
 
 #include "engine/core/Random.h"
@@ -27,8 +28,9 @@ struct SwarmStyle {
     Vec2 gravity;                        // units a second, gained each second
     Span angle, spin;                    // at first, and degrees a second
     Span size{20, 20};
-    float sizeAtEnd = 1;  // as a part of the first size; changes evenly, as do the colours
-    Color color, colorAtEnd;
+    float sizeAtEnd = 1;  // as a part of the first size; changes evenly, as does the colour
+    Color color;
+    std::optional<Color> colorAtEnd;  // none: it stays
 };
 
 /// Particles in flight. What they do depends only on the time that passes, not on the length of the frames.

@@ -21,6 +21,9 @@ public:
 
     void SetScreen(Vec2 pixels);
     Vec2 Screen() const { return screen_; }
+    /// Pixels for an inch of the glass; 0 when nobody knows.
+    void SetDpi(float dpi) { dpi_ = dpi; }
+    float Dpi() const { return dpi_; }
 
     void Draw(Painter& painter);
     /// The graphic that a finger at this point meets; none when it meets nothing.
@@ -66,6 +69,7 @@ private:
 
     World& world_;
     Vec2 screen_{1080, 1920};
+    float dpi_ = 0;
     std::uint64_t seenChanges_ = 0;
     std::vector<Item> items_;
     std::vector<Cut> cuts_;

@@ -80,7 +80,7 @@ void SoundBoard::AddGroup(const std::string& name, const std::string& parent) {
 }
 
 void SoundBoard::AddLevel(const std::string& name, const std::string& group, float decibels) {
-    if (!levels_.try_emplace(name, NamedLevel{&Existing(group), 0}).second)
+    if (!levels_.try_emplace(name, NamedLevel{&Existing(group), Kept(decibels), 0}).second)
         throw std::invalid_argument("there is a level " + name + " already");
     SetLevel(name, decibels);
 }
@@ -98,22 +98,29 @@ std::shared_ptr<const SoundGroup> SoundBoard::Group(const std::string& name) {
     return nullptr;
 }
 
-std::optional<float> SoundBoard::Level(const std::string& name) const {
+const SoundBoard::NamedLevel* SoundBoard::FindLevel(const std::string& name) const {
     const auto found = levels_.find(name);
-    if (found != levels_.end()) return found->second.decibels;
+    if (found != levels_.end()) return &found->second;
     LogUnknown("level", name);
-    return std::nullopt;
+    return nullptr;
+}
+
+std::optional<float> SoundBoard::Level(const std::string& name) const {
+    const NamedLevel* level = FindLevel(name);
+    return level ? std::optional(level->decibels) : std::nullopt;
+}
+
+std::optional<float> SoundBoard::NormalLevel(const std::string& name) const {
+    const NamedLevel* level = FindLevel(name);
+    return level ? std::optional(level->normal) : std::nullopt;
 }
 
 bool SoundBoard::SetLevel(const std::string& name, float decibels) {
-    const auto found = levels_.find(name);
-    if (found == levels_.end()) {
-        LogUnknown("level", name);
-        return false;
-    }
+    if (!FindLevel(name)) return false;
+    NamedLevel& level = levels_.at(name);
     std::lock_guard lock(mixer_.mutex_);
-    found->second.decibels = Kept(decibels);
-    found->second.group->gain_ = Gain(decibels);
+    level.decibels = Kept(decibels);
+    level.group->gain_ = Gain(decibels);
     return true;
 }
 

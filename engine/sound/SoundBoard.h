@@ -37,6 +37,8 @@ public:
     std::shared_ptr<const SoundGroup> Group(const std::string& name);
 
     std::optional<float> Level(const std::string& name) const;
+    /// The one that it was added with.
+    std::optional<float> NormalLevel(const std::string& name) const;
     /// Kept between silence and loudest; what is not a number is silence. False, and one log line, for an unknown name.
     bool SetLevel(const std::string& name, float decibels);
 
@@ -47,12 +49,13 @@ public:
 private:
     struct NamedLevel {
         SoundGroup* group;
-        float decibels;
+        float normal, decibels;
     };
     using Snapshot = std::map<const SoundGroup*, float>;  // gains
 
     explicit SoundBoard(SoundMixer& mixer) : mixer_(mixer) {}
     SoundGroup& Existing(const std::string& group);
+    const NamedLevel* FindLevel(const std::string& name) const;
 
     SoundMixer& mixer_;
     std::map<std::string, SoundGroup> groups_;

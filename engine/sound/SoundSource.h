@@ -14,7 +14,7 @@ struct SoundControls;
 
 /// What one player of sounds drives: one clip that it starts, pauses and stops, and one-shots that sound over it and
 /// each other. Volume, pitch, group and switch hold for all of them. Its sounds end with it.
-class SoundSource final {
+class SoundSource {
 public:
     explicit SoundSource(SoundMixer& mixer);
     ~SoundSource();

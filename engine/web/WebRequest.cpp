@@ -2,6 +2,8 @@
 
 #include <strings.h>
 
+#include "engine/draw/Image.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/web/Address.h"
 
 namespace engine {
@@ -44,6 +46,15 @@ void WebRequest::SetHeader(std::string_view name, std::string value) {
     std::erase_if(headers,
                   [&](const auto& header) { return strcasecmp(header.first.c_str(), std::string(name).c_str()) == 0; });
     headers.emplace_back(name, std::move(value));
+}
+
+void WebRequest::DecodePicture() { DecodeWith(DecodeImage); }
+
+void WebRequest::DecodeSound() {
+    decode = [name = HostAndPath(address)](const std::string& reply) -> std::any {
+        auto clip = SoundClip::Decode({reply.begin(), reply.end()}, name);
+        return clip ? std::any(std::move(clip)) : std::any();
+    };
 }
 
 }  // namespace engine

@@ -28,11 +28,13 @@ struct WebRequest {
     /// Replaces a header of the same name.
     void SetHeader(std::string_view name, std::string value);
 
-    /// Has a successful reply decoded away from the main thread, for WebResult::Decoded: a picture with
-    /// `DecodeWith(DecodeImage)`, a tree with `DecodeWith(ParseJson)`. The function takes bytes or text and returns an
-    /// optional; an empty one makes the result a DataError.
+    /// Has a successful reply decoded away from the main thread, for WebResult::Decoded, as with
+    /// `DecodeWith(ParseJson)`. The function takes bytes or text and returns an optional; an empty one makes the result
+    /// a DataError.
     template <class Decoder>
     void DecodeWith(Decoder decoder);
+    void DecodePicture();  ///< for Decoded<Image>()
+    void DecodeSound();    ///< for Decoded<std::shared_ptr<const SoundClip>>()
 
     Method method = Method::Get;
     std::string address;

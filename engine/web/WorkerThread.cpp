@@ -1,5 +1,7 @@
 #include "engine/web/WorkerThread.h"
 
+#include <SDL_thread.h>
+
 #include <utility>
 
 namespace engine {
@@ -22,6 +24,7 @@ void WorkerThread::Run(const std::stop_token& stop) {
         job = nullptr;
         lock.lock();
     }
+    SDL_TLSCleanup();  // SDL, which reads pictures, keeps its errors by thread and doesn't see this one end
 }
 
 }  // namespace engine

@@ -62,8 +62,8 @@ void ScrollView::OnDrag(const Touch& touch) {
 }
 
 void ScrollView::OnDragEnd(const Touch&) {
-    held_ = false;
     onDragEnd.Raise();
+    held_ = false;
 }
 
 void ScrollView::OnLateUpdate() {

@@ -77,6 +77,7 @@ void TextField::SetSecret(bool secret) {
 
 void TextField::Select() {
     if (selected_ || !ActiveAndEnabled()) return;
+    for (TextField* other : GetWorld().FindAll<TextField>()) other->EndEdit();
     selected_ = true;
     GetWorld().System<Keys>().SetTextWanted(true);
     blinking_ = StartRoutine(Blink());

@@ -57,7 +57,7 @@ std::optional<TextGroup> GetGroupTranslationByKey(const std::string& key) {
 }
 
 std::string ReplaceNotation(const std::string& text, const std::string& notation, const std::string& replacement) {
-    return ReplaceAll(ReplaceAll(text, "<" + notation + ">", replacement), ">" + notation + "<", replacement);
+    return ui::ReplaceNotation(text, notation, replacement);
 }
 
 std::string ReplaceNotations(std::string text, const engine::OrderedMap<std::string, std::string>& replacements) {

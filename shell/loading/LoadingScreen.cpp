@@ -42,6 +42,7 @@ void LoadingScreen::UpdateLoadingInstant(float fraction) { loadingPhill->SetFill
 void LoadingScreen::FinishLoading(float introTime) {
     const bool introIsDue = FirstLoad && introTime != 0;
     ShowIntro(introTime, [this, introIsDue] {
+        loadingScreenCG->SetBlocksTouches(false);  // what comes next may be touched as soon as it is seen
         if (introIsDue)
             loadingScreenCG->SetAlpha(0);
         else

@@ -64,6 +64,30 @@ void AddWelcome(Object& page) {
          }});
 }
 
+/// The picture that introduces the app, once in each run.
+Object& MakeIntro(Object& parent) {
+    Object& intro = parent.Add("Intro");
+    intro.GetTransform().Stretch();
+    intro.Add<Group>();
+    ui::Backdrop(intro, false);
+    ui::AddQuilly(intro, 520).GetTransform().SetPosition({0, -260});
+    Object& bubble = ui::SpeechBubble(intro, "Welcome.Intro", 760);
+    bubble.GetTransform().SetPivot({0.5f, 0}).SetPosition({60, 250});
+    const struct {
+        const char* picture;
+        Vec2 position;
+    } things[]{{"covers/math", {-370, 130}},
+               {"covers/space", {380, 120}},
+               {"covers/science", {-390, -180}},
+               {"covers/coding", {390, -190}}};
+    for (const auto& thing : things) {
+        Object& object = intro.Add(thing.picture);
+        object.Add<Picture>().SetSprite(thing.picture);
+        object.GetTransform().SetPosition(thing.position).SetScale(0.85f);
+    }
+    return intro;
+}
+
 LoadingScreen& AddLoadingScreen(Scene& scene) {
     Object& page = ui::Page(scene, "LoadingScreen", Canvas::kPortrait, 100);
     const LoadingLook look = AddLoadingLook(page);
@@ -71,6 +95,7 @@ LoadingScreen& AddLoadingScreen(Scene& scene) {
     screen.loadingScreenCG = page.Add<Group>();
     screen.loadingBar = look.bar;
     screen.loadingPhill = look.fill;
+    screen.introsByRegion.defaultValue = MakeIntro;
     return screen;
 }
 

@@ -59,6 +59,16 @@ TEST_F(RequestCallerTest, AllRequestsThatLoseTheConnectionAreSentAgainOnceThePro
     EXPECT_EQ(errors, 0);
 }
 
+TEST_F(RequestCallerTest, AChildIsAddedOnceThoughTheListOfChildrenIsLostOnItsWay) {
+    FailNext({{.body = "{}"}, HangUp(), {.body = R"({"children":[{"name":"Noa"}]})"}});
+    std::size_t children = 0;
+    caller.RequestAddChildProfile("Noa", "2018-01-01", [&](const auto& all) { children = all.size(); });
+    FramesUntil([&] { return children == 1; });
+    const std::string list = "/api/users/api-get-children-profile/";
+    EXPECT_EQ(TakeTargets(),
+              (std::vector<std::string>{"/api/users/api-child-signup/name=Noa&birthdate=2018-01-01", list, list}));
+}
+
 TEST_F(RequestCallerTest, TellsWhenTheAppIsTooOld) {
     AddPrompts();
     server.Begin({.kind = homeserver::Trouble::Kind::UpdateRequired});

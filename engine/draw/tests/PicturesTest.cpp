@@ -1,5 +1,6 @@
 #include "engine/draw/Pictures.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 
@@ -61,12 +62,13 @@ TEST_F(PicturesTest, ReportsWhatIsMissingOnce) {
     Pictures pictures(content);
     pictures.Preload("nothing");
     for (const char* name : {"fruit/plum", "cut/left", "nothing/left", "fruit", ""}) {
-        log.clear();
         EXPECT_TRUE(pictures.Get(name)) << "no placeholder for " << name;
         EXPECT_TRUE(pictures.Get(name));
-        ASSERT_EQ(log.size(), 1u) << name;
-        const std::string shown = std::string(name).substr(0, std::string(name).find("/left"));
-        EXPECT_NE(log[0].find(shown), std::string::npos) << log[0];
+    }
+    EXPECT_EQ(log.size(), 5u);
+    for (const char* word : {"fruit/plum", "cut.atlas", "nothing.atlas", "Missing picture: fruit", "/.atlas"}) {
+        const auto names = [&](const std::string& line) { return line.find(word) != std::string::npos; };
+        EXPECT_TRUE(std::any_of(log.begin(), log.end(), names)) << word;
     }
 }
 

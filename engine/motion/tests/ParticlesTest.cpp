@@ -3,8 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/World.h"
-#include "engine/draw/Painter.h"
-#include "engine/draw/Screen.h"
+#include "engine/draw/tests/DrawingTest.h"
 
 namespace engine {
 namespace {
@@ -33,25 +32,20 @@ TEST(Particles, BeginWithTheirObjectAndAskForPicturesOnlyWhileTheyFly) {
     EXPECT_TRUE(stars.Over());
 }
 
-TEST(Particles, AreDrawnInOneCallWhereTheyFly) {
-    Screen screen({.width = 64, .height = 64, .headless = true});
-    Painter painter;
+using ParticlesDrawingTest = DrawingTest;
+
+TEST_F(ParticlesDrawingTest, AreDrawnInOneCallWhereTheyFly) {
     World world;
     Object& object = world.ActiveScene().Add("dust");
-    object.GetTransform().SetPosition({32, 32});
+    object.GetTransform().SetPosition({12, 12});
     object.Add<Particles>([](Particles& dust) {
-        dust.style = {.burst = 100, .spread = 0, .speed = {20, 20}, .size = {8, 8}, .color = Color::Hex(0xff0000)};
+        dust.SetSprite(Picture({"w"}));
+        dust.style = {.burst = 100, .spread = 0, .speed = {32, 32}, .size = {8, 8}, .color = red};
     });
     world.Frame(0.5);
-
-    painter.Begin(screen);
-    screen.Clear(Color::Hex(0));
-    object.Get<Particles>()->Draw(painter, {});
-    painter.End();
-    EXPECT_EQ(painter.Cost().drawCalls, 1);
-    const Image image = screen.Read();
-    EXPECT_GT(image.At(32, 64 - 42)[0], 100) << "ten units up";
-    EXPECT_EQ(image.At(32, 32)[0], 0);
+    EXPECT_EQ(Show([&] { object.Get<Particles>()->Draw(*painter, white); }),
+              "........\n........\n........\n........\n.r......\n........\n........\n........\n");
+    EXPECT_EQ(painter->Cost().drawCalls, 1);
 }
 
 }  // namespace

@@ -52,7 +52,7 @@ TEST(Swarm, ParticlesFlyFallTurnShrinkAndFade) {
                            .size = {20, 20},
                            .sizeAtEnd = 0.5f,
                            .color = {1, 1, 1, 1},
-                           .colorAtEnd = {0, 1, 1, 0}};
+                           .colorAtEnd = Color{0, 1, 1, 0}};
     Swarm swarm(style);
     swarm.Start({5, 7, 0, 0}, random);
     swarm.Advance(1, {}, random);

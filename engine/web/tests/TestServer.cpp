@@ -38,7 +38,8 @@ void Send(const TestServer::Reply& reply, httplib::Response& response) {
     response.headers = {reply.headers.begin(), reply.headers.end()};
     if (!reply.stream) return response.set_content(reply.body, "text/plain");
     const auto provide = [stream = reply.stream](std::size_t, std::size_t, httplib::DataSink& sink) {
-        return stream([&](const std::string& piece) { return sink.write(piece.data(), piece.size()); });
+        return stream(
+            [&](const std::string& piece) { return sink.is_writable() && sink.write(piece.data(), piece.size()); });
     };
     response.set_content_provider(reply.promised, "text/plain", provide);
 }

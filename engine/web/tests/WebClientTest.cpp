@@ -10,6 +10,9 @@
 #include "engine/data/Json.h"
 #include "engine/data/tests/LogLines.h"
 #include "engine/data/tests/TemporaryFolder.h"
+#include "engine/draw/Image.h"
+#include "engine/sound/OggEncoder.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/web/tests/TestServer.h"
 
 namespace engine {
@@ -124,38 +127,57 @@ TEST_F(WebClientTest, TellsTheFourEndingsApart) {
     EXPECT_NE(Fetch(WebRequest::Get(untrusted / "")).error.find("certificate"), std::string::npos);
 }
 
-TEST_F(WebClientTest, DecodesAndSavesReplies) {
+TEST_F(WebClientTest, DecodesReplies) {
+    const auto packed = [](const auto& bytes) { return std::string(bytes.begin(), bytes.end()); };
+    std::string body;
+    handler = [&](const Request&) { return Reply{.body = body}; };
+
+    WebRequest json = WebRequest::Get(server / "");
+    json.DecodeWith(ParseJson);
+    body = R"({"a":[1,2]})";
+    EXPECT_EQ(Fetch(json).Decoded<Json>()["a"][1], 2);
+
+    WebRequest picture = WebRequest::Get(server / "");
+    picture.DecodePicture();
+    body = packed(EncodePng(Image(3, 2)));
+    EXPECT_EQ(Fetch(picture).Decoded<Image>().width, 3);
+
+    WebRequest sound = WebRequest::Get(server / "");
+    sound.DecodeSound();
+    body = packed(EncodeOgg(std::vector<SoundFrame>(1000), 44100, 0));
+    EXPECT_EQ(Fetch(sound).Decoded<std::shared_ptr<const SoundClip>>()->Frames(), 1000);
+
+    WebRequest throwing = WebRequest::Get(server / "");
+    throwing.DecodeWith([](std::string_view) -> std::optional<int> { throw std::bad_alloc(); });
+    body = "none of these";
+    for (const WebRequest& request : {json, picture, sound, throwing}) {
+        const WebResult result = Fetch(request);
+        EXPECT_EQ(result.kind, Kind::DataError);
+        EXPECT_EQ(result.Text(), body);
+    }
+}
+
+TEST_F(WebClientTest, SavesRepliesAndReadsFiles) {
     handler = [](const Request& request) {
-        return Reply{.status = request.target == "/refused" ? 500 : 200, .body = R"({"a":[1,2]})"};
+        return Reply{.status = request.target == "/refused" ? 500 : 200, .body = "a file"};
     };
     const TemporaryFolder folder;
-    const auto withJson = [](WebRequest request) {
-        request.DecodeWith(ParseJson);
-        return request;
+    const auto fetchTo = [&](const std::string& address, const std::filesystem::path& path) {
+        WebRequest request = WebRequest::Get(address);
+        request.saveAs = path;
+        return Fetch(request).kind;
     };
-    EXPECT_EQ(Fetch(withJson(WebRequest::Get(server / ""))).Decoded<Json>()["a"][1], 2);
+    const auto path = folder / "new folder/50% off?.txt";
+    EXPECT_EQ(fetchTo(server / "refused", path), Kind::HttpError);
+    EXPECT_FALSE(files.Exists(path));
+    EXPECT_EQ(fetchTo(server / "", path), Kind::Success);
+    EXPECT_EQ(files.Read(path), "a file");
 
-    WebRequest unreadable = WebRequest::Get(server / "");
-    unreadable.DecodeWith([](std::span<const std::uint8_t>) { return std::optional<int>(); });
-    EXPECT_EQ(Fetch(unreadable).kind, Kind::DataError);
-    unreadable.DecodeWith([](std::string_view) -> std::optional<int> { throw std::bad_alloc(); });
-    EXPECT_EQ(Fetch(unreadable).kind, Kind::DataError);
-
-    WebRequest saved = WebRequest::Get(server / "refused");
-    saved.saveAs = folder / "new folder/50% off?.json";
-    EXPECT_EQ(Fetch(saved).kind, Kind::HttpError);
-    EXPECT_FALSE(files.Exists(saved.saveAs));
-    saved.address = server / "";
-    EXPECT_EQ(Fetch(saved).kind, Kind::Success);
-    EXPECT_EQ(files.Read(saved.saveAs), R"({"a":[1,2]})");
-
-    EXPECT_EQ(Fetch(withJson(WebRequest::Get("file://" + saved.saveAs.string()))).Decoded<Json>()["a"][0], 1);
-    saved.address = "file://" + (folder / "new%20folder/50%25%20off%3F.json").string();
-    saved.saveAs = folder / "copy";
-    EXPECT_EQ(Fetch(saved).kind, Kind::Success);
-    EXPECT_EQ(files.Read(saved.saveAs), R"({"a":[1,2]})");
-    saved.saveAs = folder / "copy/below a file";
-    EXPECT_EQ(Fetch(saved).kind, Kind::DataError);
+    EXPECT_EQ(Fetch(WebRequest::Get("file://" + path.string())).body, "a file");
+    const auto encoded = folder / "new%20folder/50%25%20off%3F.txt";
+    EXPECT_EQ(fetchTo("file://" + encoded.string(), folder / "copy"), Kind::Success);
+    EXPECT_EQ(files.Read(folder / "copy"), "a file");
+    EXPECT_EQ(fetchTo(server / "", folder / "copy/below a file"), Kind::DataError);
 }
 
 TEST_F(WebClientTest, GivesUpAfterTheTimeOutOnly) {
@@ -199,7 +221,8 @@ TEST_F(WebClientTest, ReleasesAnAbandonedRequestAtOnce) {
     std::promise<void> hungUp;
     handler = [&](const Request&) {
         const auto trickle = [&](const auto& write) {
-            while (write("x")) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            write("x");
+            while (write("")) std::this_thread::sleep_for(std::chrono::milliseconds(1));
             hungUp.set_value();
             return false;
         };
@@ -215,7 +238,7 @@ TEST_F(WebClientTest, ReleasesAnAbandonedRequestAtOnce) {
     }
     EXPECT_EQ(captured.use_count(), 2) << "only `count` may hold it still";
     EXPECT_FALSE(web.Busy());
-    EXPECT_EQ(hungUp.get_future().wait_for(std::chrono::seconds(20)), std::future_status::ready);
+    EXPECT_EQ(hungUp.get_future().wait_for(std::chrono::seconds(5)), std::future_status::ready);
 
     WebCall second;
     const WebCall first = web.Send(WebRequest::Get("file://a"), [&](WebResult&) { second.Cancel(); });

@@ -47,7 +47,7 @@ TEST(BuiltSounds, TheBoardHasNoMistakes) {
     std::string log;
     const auto before = engine::SetLogTarget([&](engine::LogLevel, const std::string& line) { log += line; });
     engine::SoundMixer mixer;
-    const auto board = engine::SoundBoard::Load(mixer, built / "ui/sound-board.txt");
+    const auto board = engine::SoundBoard::Load(mixer, built / "sound-board.txt");
     engine::SetLogTarget(before);
     EXPECT_EQ(log, "");
     EXPECT_TRUE(board->HasSnapshot("calm"));

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <chrono>
+#include <optional>
+
+namespace backend {
+
+/// The clock of all that happens once a day. Days begin at midnight UTC.
+///
+/// Stats keep dates and times packed: 20240307 is the 7th of March 2024, 100509 is 9 seconds after 10:05.
+struct GlobalTime final {
+    /// The global settings may have the app take another day for today.
+    static std::chrono::sys_seconds Now();
+
+    static int DateToInt(std::chrono::sys_days date);
+    static int TimeToInt(std::chrono::seconds sinceMidnight);
+    /// None for 0 and for what is no date.
+    static std::optional<std::chrono::sys_days> IntToDate(int date);
+    static std::optional<std::chrono::sys_seconds> IntToDateTime(int date, int time);
+};
+
+}  // namespace backend

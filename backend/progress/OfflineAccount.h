@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace engine {
+class World;
+}
+
+namespace backend {
+
+class PlayerDataController;
+struct ChildProfile;
+
+/// The child who plays while the family has no account. It is kept on this device, in vellary.sav:
+/// world.System<OfflineAccount>().
+///
+/// Each change is saved at the end of its frame, so that a save never holds half of what a lesson brings.
+class OfflineAccount final {
+public:
+    static constexpr char kTypeName[] = "backend::OfflineAccount";
+
+    explicit OfflineAccount(engine::World& world);
+
+    /// None before Load and after Delete.
+    std::shared_ptr<ChildProfile> Profile;
+
+    /// A new child, where there is no save. One that can't be read is kept aside.
+    void Load();
+    /// For the end of the app, which may come before that of the frame.
+    void SaveChanges();
+    /// Once the child has moved to an account.
+    void Delete();
+
+private:
+    PlayerDataController& player_;
+    bool hasChanged_ = false;
+};
+
+}  // namespace backend

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "backend/progress/DailyManager.h"
+#include "backend/progress/DailyRewardsManager.h"
+#include "backend/progress/ItemBank.h"
+#include "backend/progress/ProgressSender.h"
+#include "backend/progress/RequirementManager.h"
+#include "backend/progress/StatsManager.h"
+#include "backend/progress/TaskManager.h"
+
+namespace engine {
+class World;
+}
+
+namespace backend {
+
+struct ChildProfile;
+struct GameData;
+
+/// All that the chosen child achieves: world.System<PlayerDataController>().
+///
+/// Whoever does something sets stats. These complete tasks, tasks give items, and all of it goes to the server, or, for
+/// a child without an account, into the save on this device.
+///
+///     player.stats.RaiseFlag(StatIDs::LessonComplete(1, 2, 3));
+class PlayerDataController final {
+public:
+    explicit PlayerDataController(engine::World& world);
+    PlayerDataController(const GameData& data, ProgressSender::Request request);
+
+    StatsManager stats;
+    TaskManager tasks{stats};
+    RequirementManager requirements{stats};
+    ItemBank items;
+    DailyManager daily{stats};
+    DailyRewardsManager dailyRewards{stats};
+    ProgressSender sender;
+
+    // A child is chosen in two steps. In between one may listen for items: the second step finds out what the child has
+    // earned without getting it, and gives it.
+
+    void InitializeItemBank(std::shared_ptr<ChildProfile> child);
+    void InitializePlayerData();
+
+    /// False when the child has too few gems.
+    bool BuyItemWithGems(const std::string& itemId, int cost);
+
+    /// Puts what the child has achieved into its profile.
+    void UpdateProfile();
+    /// The chosen one, or none.
+    const std::shared_ptr<ChildProfile>& Child() const { return child_; }
+
+private:
+    using Kind = ProgressSender::Kind;
+    void NoteChange(Kind kind, const std::string& name, const ProgressSender::Change& change);
+    SavedStats GetKnownStats() const;
+    engine::OrderedMap<std::string, int> GetKnownItems() const;
+    std::vector<Task> GetTasks() const;
+
+    const GameData& data_;
+    std::shared_ptr<ChildProfile> child_;
+};
+
+}  // namespace backend

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace engine {
+
+/// What lies outside of the app: web pages, mail and the app store. The machine's own programs show them:
+/// world.System<Links>().Open("https://…").
+class Links final {
+public:
+    /// Hands an address to the machine; false when no program there takes it.
+    using Opener = std::function<bool(const std::string& address)>;
+    explicit Links(Opener opener) : opener_(std::move(opener)) {}
+    /// Those of this machine.
+    static bool OpenOutside(const std::string& address);
+
+    /// False, and one log line, for any other kind of address: texts may come from a server.
+    bool Open(const std::string& address) const;
+
+private:
+    Opener opener_;
+};
+
+}  // namespace engine

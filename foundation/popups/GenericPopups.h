@@ -1,0 +1,39 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "foundation/popups/EnableOnSetting.h"
+#include "foundation/settings/GenericPopupInfo.h"
+
+namespace engine {
+class Group;
+class Picture;
+}  // namespace engine
+
+namespace foundation {
+
+/// A picture that the backend may order for a screen: it says whether, where and how often. It shows at most once in a
+/// run, and is seen when its picture has come.
+class GenericPopups final : public EnableOnSetting {
+public:
+    std::string panelName;  // its name in the backend's table
+    engine::Ref<engine::Object> rectTransform, imageRectTransform;
+    engine::Ref<engine::Picture> backgroundImage;
+    engine::Ref<engine::Group> canvasGroup;
+
+    /// As when the app starts.
+    static void Reset() { shownPopups_.clear(); }
+
+private:
+    bool Setting() override;
+    /// Counts a showing, if there is one left. An order that is new to this version of the app needs a new picture.
+    bool CheckForRepeat(const GenericPopupInfo& info, bool& needsUpdate) const;
+
+    static inline std::set<std::string> shownPopups_;
+};
+
+/// Over everything on the page, with a button that closes it.
+GenericPopups& AddGenericPopup(engine::Object& page, const std::string& panelName);
+
+}  // namespace foundation

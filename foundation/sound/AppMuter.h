@@ -1,0 +1,18 @@
+#pragma once
+
+#include "foundation/helpers/PersistentManager.h"
+
+namespace foundation {
+
+/// Mutes the whole app, whatever the sound settings say, and keeps it for the next run.
+class AppMuter final : public PersistentManager<AppMuter> {
+public:
+    /// Mutes or unmutes; gives what was before.
+    bool ChangeMuteAudioCurrentScene();
+    void SetCurrentAudioState();
+
+private:
+    void OnStart() override { SetCurrentAudioState(); }
+};
+
+}  // namespace foundation

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/math/Geometry.h"
+
+namespace engine {
+class SoundGroup;
+}
+
+namespace foundation {
+
+/// A level of a sound board that others turn up and down.
+struct MixerGroupsControl {
+    std::string exposeParameterName;
+    std::shared_ptr<const engine::SoundGroup> mixerGroup;  // on whose board the level is
+    engine::Vec2 parmeterMinMaxSlider;                     // decibels at the fractions 0 and 1
+
+    void SetMixerValue(float fraction, bool invert = false) const;
+    /// As loud as a fraction of the full sound; 0 is silence.
+    void SetMixerVolume(float fraction) const;
+    void SetLevel(float decibels) const;
+};
+
+/// Two levels between which one value leads over.
+struct MixerCoupleControl {
+    MixerGroupsControl group1, group2;
+
+    /// Up to the middle only the second one changes, from there on only the first.
+    void FadeMid(float min, float max, float value) const;
+    void FadeFull(float max, float value) const;
+};
+
+/// The fraction of the whole; 0 of nothing.
+float PartOf(float value, float whole);
+
+}  // namespace foundation

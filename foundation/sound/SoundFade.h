@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+
+namespace foundation {
+
+/// How loud a sound is on its way in or out, by the place in the clip that it has come to.
+class SoundFade final {
+public:
+    enum class Way { In, Out };
+    /// Begins and ends at these seconds of the clip.
+    SoundFade(double start, double end, Way way) : start_(start), range_(end - start), reached_(start), way_(way) {}
+
+    /// None before the start. A clip that has begun anew has passed the end.
+    std::optional<float> VolumeAt(double seconds);
+    bool Over() const { return over_ || range_ <= 0; }
+    /// It came to silence, and didn't end at once for want of length.
+    bool Silenced() const { return over_ && way_ == Way::Out; }
+
+private:
+    double start_, range_, reached_;
+    Way way_;
+    bool begun_ = false, over_ = false;
+};
+
+}  // namespace foundation

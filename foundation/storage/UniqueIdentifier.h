@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+namespace foundation {
+
+struct UniqueIdentifier final {
+    /// The same on each start of the app on this device, and of no use to other apps. Empty on a device without one.
+    static std::string ID();
+};
+
+}  // namespace foundation

@@ -1,0 +1,15 @@
+#include "shell/introduction/Introduction.h"
+
+#include "ui/WhatsInitPopUpScript.h"
+
+namespace shell {
+
+ui::WhatsInitPopUpScript& AddIntroduction(engine::Object& page) {
+    return ui::MakePagedPopup(
+        page, {.pages = {{"introduction/lessons", "Introduction.Lessons", "Introduction.LessonsText"},
+                         {"introduction/games", "Introduction.Games", "Introduction.GamesText"},
+                         {"introduction/friend", "Introduction.Friend", "Introduction.FriendText"},
+                         {"introduction/rewards", "Introduction.Rewards", "Introduction.RewardsText"}}});
+}
+
+}  // namespace shell

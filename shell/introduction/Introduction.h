@@ -1,0 +1,15 @@
+#pragma once
+
+namespace engine {
+class Object;
+}
+namespace ui {
+class WhatsInitPopUpScript;
+}
+
+namespace shell {
+
+/// Tells parents and children in four pages what the app has in it. Closed at first.
+ui::WhatsInitPopUpScript& AddIntroduction(engine::Object& page);
+
+}  // namespace shell

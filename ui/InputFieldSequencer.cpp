@@ -1,0 +1,56 @@
+#include "ui/InputFieldSequencer.h"
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+#include "engine/widgets/TextField.h"
+
+namespace ui {
+using namespace engine;
+
+void InputFieldSequencer::OnCreate() {
+    for (std::size_t i = 0; i < inputFields.size(); ++i) {
+        inputFields[i]->onSelect.Add(*this, [this, i] { DetectSelect(i); });
+        inputFields[i]->onEndEdit.Add(*this, [this](const std::string&) { TryAdvanceSequence(); });
+    }
+    GetWorld().System<Keys>().pressed.Add(*this, &InputFieldSequencer::OnKey);
+}
+
+void InputFieldSequencer::StartSequence() { inputFields.front()->Select(); }
+
+void InputFieldSequencer::SelectNextField() {
+    indexOnFields_ = (indexOnFields_ + 1) % inputFields.size();
+    inputFields[indexOnFields_]->Select();
+}
+
+void InputFieldSequencer::ClearFields() {
+    for (const auto& field : inputFields) field->SetText("");
+}
+
+void InputFieldSequencer::OnKey(Key key) {
+    if (key == advanceKey && active_ && ActiveAndEnabled()) SelectNextField();
+}
+
+std::size_t InputFieldSequencer::FirstEmptyField() const {
+    const auto empty = std::ranges::find_if(inputFields, [](const auto& field) { return field->Text().empty(); });
+    return std::size_t(empty - inputFields.begin());
+}
+
+void InputFieldSequencer::DetectSelect(std::size_t index) {
+    active_ = true;
+    indexOnFields_ = index;
+    const std::size_t first = FirstEmptyField();
+    if (isSequencial && first < index) inputFields[first]->Select();
+}
+
+void InputFieldSequencer::TryAdvanceSequence() {
+    if (!GetWorld().System<Keys>().Held(endKey)) return;  // the person only went elsewhere
+    active_ = false;
+    const std::size_t first = FirstEmptyField();
+    if (first < inputFields.size()) return inputFields[first]->Select();
+    std::vector<std::string> texts;
+    for (const auto& field : inputFields) texts.push_back(field->Text());
+    OnFinish.Raise(texts);
+}
+
+}  // namespace ui

@@ -1,0 +1,21 @@
+#include "ui/TextLinkOpener.h"
+
+#include "engine/app/Links.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/show/Label.h"
+#include "engine/show/Stage.h"
+#include "engine/web/Address.h"
+
+namespace ui {
+using namespace engine;
+
+void TextLinkOpener::OnClick(const Touch& touch) {
+    const Affine toScreen = GetWorld().System<Stage>().ToScreen(GetObject());
+    const std::string link = GetObject().Get<Label>()->LinkAt(toScreen.Inverse() * touch.position);
+    if (link.empty()) return;
+    LogInfo("Clicked link in text: " + HostAndPath(link));
+    GetWorld().System<Links>().Open(link);
+}
+
+}  // namespace ui

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/touch/Handlers.h"
+
+namespace ui {
+
+/// Makes the links of the label beside it work: <link="https://…">our rules</link>.
+class TextLinkOpener final : public engine::Component, public engine::ClickHandler {
+private:
+    void OnClick(const engine::Touch& touch) override;
+};
+
+}  // namespace ui

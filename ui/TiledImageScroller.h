@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/math/Geometry.h"
+
+namespace ui {
+
+/// Lets the pattern beside it pass by for ever.
+class TiledImageScroller final : public engine::Component {
+public:
+    engine::Vec2 movementBy;  // picture sizes a second; to the right, its picture passes to the left
+
+private:
+    void OnUpdate() override;
+};
+
+}  // namespace ui

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Living.h"
+
+namespace engine {
+class Object;
+class World;
+}  // namespace engine
+
+namespace ui {
+
+/// One line in front of everything, which comes, stays for some seconds and goes, whatever the person does and
+/// whatever scenes come and go: world.System<ToasMessage>().ShowToast("Rewards.Saved").
+class ToasMessage final {
+public:
+    explicit ToasMessage(engine::World& world) : world_(world) {}
+
+    /// A key of the language tables, or any other text. It takes the place of the line before.
+    void ShowToast(const std::string& text, double duration = 2);
+
+private:
+    engine::World& world_;
+    engine::Ref<engine::Object> current_;
+};
+
+}  // namespace ui

@@ -1,0 +1,82 @@
+#include "ui/WhatsInitPopUpScript.h"
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+#include "engine/layout/Line.h"
+#include "engine/show/Picture.h"
+#include "ui/Buttons.h"
+#include "ui/Gauges.h"
+#include "ui/Labels.h"
+#include "ui/Popup.h"
+
+namespace ui {
+using namespace engine;
+namespace {
+
+Object& AddPage(Object& sheet, const PagedPopupOptions::Page& content) {
+    Object& page = sheet.Add("Page");
+    page.GetTransform().SetSize({760, 620});
+    Column& column = page.Add<Column>();
+    column.spacing = 24;
+    Object& picture = page.Add("Picture");
+    picture.GetTransform().SetSize({320, 320});
+    picture.Add<Picture>().SetMode(Picture::Mode::Whole).SetSprite(content.picture).touchable = false;
+    Text(page, {.name = "Title",
+                .text = content.title,
+                .size = size::heading,
+                .font = FontType::Black,
+                .align = TextAlign::Center});
+    Text(page, {.text = content.text, .align = TextAlign::Center});
+    return page;
+}
+
+}  // namespace
+
+void WhatsInitPopUpScript::OnCreate() {
+    exitButton->onClick.Add(*this, [this] { OnExit.Raise(); });
+    next->onClick.Add(*this, &WhatsInitPopUpScript::NextPage);
+    previous->onClick.Add(*this, &WhatsInitPopUpScript::PreviousPage);
+    TurnTo(0);
+}
+
+void WhatsInitPopUpScript::Show() {
+    TurnTo(0);
+    popup->Open();
+}
+
+void WhatsInitPopUpScript::Hide() { popup->Close(); }
+
+void WhatsInitPopUpScript::TurnTo(int page) {
+    const int last = int(pages.size()) - 1;
+    currentPage_ = std::clamp(page, 0, last);
+    next->GetObject().SetActive(currentPage_ < last);
+    previous->GetObject().SetActive(currentPage_ > 0);
+    for (int i = 0; i <= last; ++i) pages[std::size_t(i)]->SetActive(i == currentPage_);
+    if (dots) dots->SetPage(currentPage_);
+}
+
+WhatsInitPopUpScript& MakePagedPopup(Object& page, const PagedPopupOptions& options) {
+    BuildScope building(page.GetWorld());
+    Popup& popup = MakePopup(page, {.name = options.name});
+    Object& sheet = *popup.sheet;
+    WhatsInitPopUpScript& script = popup.GetObject().Add<WhatsInitPopUpScript>();
+    script.popup = popup;
+    for (const auto& content : options.pages) script.pages.push_back(AddPage(sheet, content));
+
+    Object& bar = sheet.Add("Bar");
+    bar.GetTransform().SetSize({720, 144});
+    PageDots& dots = Dots(bar, int(options.pages.size()));
+    script.dots = dots;
+    script.previous = IconButton(bar, {.name = "Previous", .icon = "ui/back", .tone = tone::calm, .sound = "ui/page"});
+    script.previous->GetTransform().SetAnchor({0, 0.5f}).SetPosition({72, 0});
+    script.next = IconButton(bar, {.name = "Next", .icon = "ui/next", .sound = "ui/page"});
+    script.next->GetTransform().SetAnchor({1, 0.5f}).SetPosition({-72, 0});
+
+    script.exitButton = IconButton(sheet, {.name = "Exit", .icon = "ui/close", .tone = tone::plain});
+    script.exitButton->GetTransform().SetAnchor({1, 1}).SetPosition({-30, -30});
+    script.exitButton->GetObject().Add<LayoutItem>().ignored = true;
+    return script;
+}
+
+}  // namespace ui

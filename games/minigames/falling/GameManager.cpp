@@ -17,7 +17,7 @@ using foundation::Logger;
 void GameManager::OnStart() {
     introPlace_ = backgroundParent->GetTransform().Position();
     lesson_.Register(GetWorld());
-    audio->PlayIntro();
+    audio->PlayMusicA();
 }
 
 const FallingObjectLevelData& GameManager::LoadResources() {
@@ -27,7 +27,10 @@ const FallingObjectLevelData& GameManager::LoadResources() {
     return level_;
 }
 
-void GameManager::GoToGamePlace() { StartRoutine(RaiseBackground()); }
+void GameManager::GoToGamePlace() {
+    audio->BeginGame();
+    StartRoutine(RaiseBackground());
+}
 
 Routine<> GameManager::RaiseBackground() {
     Transform& background = backgroundParent->GetTransform();
@@ -69,7 +72,9 @@ void GameManager::Catch(FallingObject& picture) {
 
 void GameManager::CatchCorrect() {
     audio->PlayCorrect();
+    const bool passedBefore = score.Passed();
     score.CountCorrect();
+    if (!passedBefore && score.Passed()) audio->PlayTargetReached();
     correctEffect->Play();
     catcher->Rejoice();
 }
@@ -111,6 +116,8 @@ void GameManager::ContinueButton() {
 /// Back up to the host, who asks the next question.
 Routine<> GameManager::GoToNextLevel() {
     constexpr double kSeconds = 1.2;
+    audio->PlayMusicA();
+    ui->topBar->SetActive(false);
     spawner->ReturnAll();
     const Vec2 way = introPlace_ - backgroundParent->GetTransform().Position();
     Move(*catcher, catcher->GetTransform().Position() + way, kSeconds).SetEase(Ease::InOutSine);

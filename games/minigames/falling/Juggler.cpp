@@ -1,6 +1,10 @@
 #include "games/minigames/falling/Juggler.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "engine/core/World.h"
+#include "foundation/sound/SoundCaller.h"
 #include "games/minigames/falling/FallingObjectsAudio.h"
 #include "games/minigames/falling/UIManager.h"
 
@@ -17,8 +21,8 @@ float Thrown(float way) { return 4 * way * (1 - way); }
 }  // namespace
 
 void Juggler::StartChat() { ui->StartChat(); }
-void Juggler::announcerLocomotion() { audio->PlayLocomotion(); }
-void Juggler::annouuncerLaughMain() { audio->PlayMainLaugh(); }
+void Juggler::announcerLocomotion() { audio->announcer_Locomotion->PlaySingleClip(); }
+void Juggler::annouuncerLaughMain() { audio->annoucner_Laugh_Main->PlaySingleClip(); }
 
 void Juggler::OnUpdate() {
     time_ += GetWorld().clock.delta / kRound;

@@ -37,7 +37,6 @@ void UIManager::OnChatButtonClick() {
 }
 
 void UIManager::ShowQuestion(const FallingObjectLevelData& level) {
-    topBar->SetActive(false);
     ui::SetText(*gameQuestionText, level.question);
     ui::SetText(*secondBubbleText, level.question);
     firstJugglerChat->SetActive(false);

@@ -62,9 +62,9 @@ void AddFlowers(Object& meadow) {
         const char* picture;
         Vec2 foot;
     } kFlowers[]{{"backdrop/flower-pink", {-1010, -530}}, {"backdrop/flower-white", {-420, -520}},
-                 {"backdrop/flower-lilac", {-330, -640}}, {"backdrop/flower-pink", {-720, -650}},
+                 {"backdrop/flower-lilac", {-330, -685}}, {"backdrop/flower-pink", {-720, -690}},
                  {"backdrop/flower-lilac", {410, -530}},  {"backdrop/flower-white", {1030, -520}},
-                 {"backdrop/flower-pink", {150, -660}},   {"backdrop/flower-white", {620, -650}}};
+                 {"backdrop/flower-pink", {150, -690}},   {"backdrop/flower-white", {620, -685}}};
     for (const auto& [picture, foot] : kFlowers) AddPart(meadow, picture, {.position = foot, .pivot = kFoot});
 }
 

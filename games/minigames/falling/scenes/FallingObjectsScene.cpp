@@ -14,6 +14,7 @@
 #include "games/minigames/falling/scenes/Background.h"
 #include "games/minigames/falling/scenes/Catcher.h"
 #include "games/minigames/falling/scenes/Panels.h"
+#include "games/minigames/falling/scenes/SoundSlots.h"
 
 namespace minigames::FallingObjects {
 using namespace engine;
@@ -51,7 +52,7 @@ void BuildFallingObjectsScene(Scene& scene) {
     game.spawner = AddSpawner(scene, game);
     game.bottomCatcher = AddObjectCatcher(scene, game);
     game.catcher = AddCatcher(scene, game);
-    game.audio = scene.Add("Sounds").Add<FallingObjectsAudio>();
+    game.audio = AddSounds(scene);
     game.ui = AddPanels(scene, game);
     background.host.ui = game.ui;
     background.host.audio = game.audio;

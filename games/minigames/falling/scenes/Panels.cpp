@@ -9,6 +9,7 @@
 #include "games/minigames/falling/scenes/Parts.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
+#include "ui/Language.h"
 #include "ui/Page.h"
 #include "ui/Panels.h"
 
@@ -50,7 +51,7 @@ void AddAppearance(Object& place) {
 void AddGoSign(Object& bubble, UIManager& ui) {
     Object& place = bubble.Add("Go");
     place.Add<LayoutItem>().ignored = true;
-    place.GetTransform().SetAnchor({1, 0}).SetPosition({-40, 50}).SetSize({144, 144});
+    place.GetTransform().SetAnchor({1, 0}).SetPosition({0, 10}).SetSize({144, 144});
     ui::IconButton(place, {.name = "GoOn", .icon = "ui/play", .tone = ui::tone::go})
         .onClick.Bind(ui, &UIManager::OnChatButtonClick);
     place.Add<ClipPlayer>().AddState("Pulse", Clip(1.1).Scale("", {{0, 1}, {0.45, 1.18f}, {0.9, 1}}).Loop());
@@ -67,6 +68,7 @@ Object& AddChat(Object& speech, UIManager& ui, const char* name, const char* tex
     style.size = ui::size::heading;
     style.align = TextAlign::Center;
     words.SetStyle(style);
+    words.GetObject().Add<ui::FollowsReading>();
     bubble.Add<ClipPlayer>().AddState("Appear", Clip(0.4).Scale("", {{0, 0}, {0.4, 1, Ease::OutBack}}));
     bubble.SetActive(false);
     return bubble;
@@ -88,16 +90,16 @@ void AddDemonstration(Object& bubble) {
     AddPart(front, "falling/hand", {.position = {20, -95}, .width = 110});
 
     const std::vector<Keyframe<Vec2>> way{
-        {0, {kLeft, -70}}, {0.9, {kRight, -70}}, {2, {kRight, -70}}, {2.9, {kLeft, -70}}, {4, {kLeft, -70}}};
+        {0, {kLeft, -50}}, {0.9, {kRight, -50}}, {2, {kRight, -50}}, {2.9, {kLeft, -50}}, {4, {kLeft, -50}}};
     demonstration.Add<ClipPlayer>().AddState(
         "Show", Clip(4)
                     .Position("DemoCart", way)
                     .Position("DemoFront", way)
                     .Position("DemoStar", {{0, {kRight, 150}},
-                                           {1.5, {kRight, -30}, Ease::InSine},
-                                           {1.99, {kRight, -30}},
+                                           {1.5, {kRight, -10}, Ease::InSine},
+                                           {1.99, {kRight, -10}},
                                            {2, {kLeft, 150}},
-                                           {3.5, {kLeft, -30}, Ease::InSine}})
+                                           {3.5, {kLeft, -10}, Ease::InSine}})
                     .Scale("DemoStar", {{0, 0}, {0.3, 1}, {1.3, 1}, {1.5, 0}, {2, 0}, {2.3, 1}, {3.3, 1}, {3.5, 0}})
                     .Loop());
 }
@@ -142,6 +144,7 @@ void AddTime(Object& sheet, UIManager& ui) {
     Object& track = AddPart(sheet, "falling/time-track", {.position = {30, -48}});
     Object& fill = AddPart(track, "falling/time-fill");
     ui.fillBar = fill.Get<Picture>();
+    ui.fillBar->mirrorsWithReading = true;
     AddPart(sheet, "falling/clock", {.position = {-430, -44}});
 }
 

@@ -1,5 +1,7 @@
 #include "app/Standalone.h"
 
+#include "backend/content/GlobalSettingsManager.h"
+#include "backend/content/LoadingContent.h"
 #include "engine/app/App.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/settings/GlobalSettings.h"
@@ -40,6 +42,9 @@ void PrepareStandalone(engine::App& app) {
     const auto language = settings.GetSetting(foundation::BaseSettings::Settings::Language);
     const bool known = language && languages.ContainsKey(*language);
     resolver.InitializeProperties(known ? *language : foundation::LocalizationResolver::kDefaultLanguage);
+
+    managers.Add("LoadingContent").Add<backend::LoadingContent>();
+    managers.Add("GlobalSettings").Add<backend::GlobalSettingsManager>().InitialSetup("", "", {});
 }
 
 }  // namespace app

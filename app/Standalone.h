@@ -6,8 +6,9 @@ class App;
 
 namespace app {
 
-/// Gives a scene that is started by itself what the app's own start would have prepared: the built-in settings and a
-/// language. Nothing is asked of a server. A game that is closed ends the app.
+/// Gives a scene that is started by itself what the app's own start would have prepared. It begins at once: the
+/// settings of the backend come when they come, and the texts are those that came with the app.
+/// A game that closes ends the app.
 void PrepareStandalone(engine::App& app);
 
 }  // namespace app

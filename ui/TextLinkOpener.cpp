@@ -10,6 +10,8 @@
 namespace ui {
 using namespace engine;
 
+void TextLinkOpener::OnCreate() { GetObject().Get<Label>()->touchable = true; }
+
 void TextLinkOpener::OnClick(const Touch& touch) {
     const Affine toScreen = GetWorld().System<Stage>().ToScreen(GetObject());
     const std::string link = GetObject().Get<Label>()->LinkAt(toScreen.Inverse() * touch.position);

@@ -8,6 +8,7 @@ namespace ui {
 /// Makes the links of the label beside it work: <link="https://…">our rules</link>.
 class TextLinkOpener final : public engine::Component, public engine::ClickHandler {
 private:
+    void OnCreate() override;
     void OnClick(const engine::Touch& touch) override;
 };
 

@@ -19,12 +19,9 @@ int Run(const app::CommandLine& line) {
     engine::App app(line.options);
     app::AddScenes(app.world);
     std::optional<app::FamilyServer> server;
-    if (app::NeedsBackend(line.scene)) {
-        if (line.backend.empty()) server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver");
-        backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server ? server->Address() : line.backend));
-    } else {
-        app::PrepareStandalone(app);
-    }
+    if (line.backend.empty()) server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver");
+    backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server ? server->Address() : line.backend));
+    if (!app::IsStart(line.scene)) app::PrepareStandalone(app);
     if (!app.world.Load(line.scene)) return 1;
     if (script) script->StartIn(app);
     return app.Run();

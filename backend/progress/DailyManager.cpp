@@ -13,13 +13,17 @@ using std::chrono::sys_days;
 
 void DailyManager::Initialize(const GameData& data) {
     today_ = floor<days>(GlobalTime::Now());
-    const bool keptYesterday = LastDaily() == today_ - days(1);
-    if (!keptYesterday && !StreakKeptToday()) Reset(StatIDs::DailyStreakCount);
-    if (!StreakKeptToday() && (!keptYesterday || stats_.GetValueFor(StatIDs::SequenceStreakCount) == kSequence))
-        Reset(StatIDs::SequenceStreakCount);
-
+    DetermineStreakStatus();
     daily_ = data.FetchDaily(today_);
     if (daily_) daily_->IsComplete = daily_->Conditions.Hold(stats_);
+}
+
+void DailyManager::DetermineStreakStatus() {
+    if (StreakKeptToday()) return;
+    const bool keptYesterday = LastDaily() == today_ - days(1);
+    if (!keptYesterday) Reset(StatIDs::DailyStreakCount);
+    if (!keptYesterday || stats_.GetValueFor(StatIDs::SequenceStreakCount) == kSequence)
+        Reset(StatIDs::SequenceStreakCount);
 }
 
 void DailyManager::Reset(const char* stat) {

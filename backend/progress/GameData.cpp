@@ -9,7 +9,6 @@
 #include "backend/progress/GlobalTime.h"
 #include "backend/progress/StatIDs.h"
 #include "engine/data/Json.h"
-#include "foundation/helpers/Extensions.h"
 #include "foundation/helpers/ReplyValues.h"
 #include "foundation/log/Logger.h"
 

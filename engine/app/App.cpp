@@ -41,7 +41,7 @@ App::App(const AppOptions& options)
       screen(ForScreen(options)),
       pictures(folders.content),
       sound(ForSound(options)),
-      sounds(folders.content),
+      sounds(folders.content, options.headless ? std::launch::deferred : std::launch::async),
       soundBoard(SoundBoard::Load(sound.Mixer(), folders.content / "sound-board.txt")),
       links(ForLinks(options)),
       web(files),

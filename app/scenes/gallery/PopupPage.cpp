@@ -88,7 +88,7 @@ void AddBuddy(Object& page) {
 void AddPopupPage(Object& page) {
     AddWaysOut(page);
     AddBuddy(page);
-    foundation::AddGenericPopup(*page.Parent(), "WhatsNew");
+    foundation::AddGenericPopup(page, "DailyPuzzle").GetObject().Add<LayoutItem>().ignored = true;
 }
 
 }  // namespace app

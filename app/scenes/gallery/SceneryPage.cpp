@@ -8,6 +8,7 @@
 #include "engine/show/Picture.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Handlers.h"
+#include "ui/LTRFitController.h"
 #include "ui/Labels.h"
 #include "ui/scenery/DustParticlesController.h"
 #include "ui/scenery/ParticleLayerController.h"
@@ -83,7 +84,9 @@ void AddMagic(Object& page) {
     waves.baseLayer = AddBent(pond, "Water", "gallery/pond", {420, 250});
     waves.coverLayer = AddBent(pond, "Ripples", "gallery/ripples", {420, 250});
     waves.frequencyXRange = waves.frequencyYRange = {4, 9};
-    AddPicture(pond, "gallery/duck", 130).GetTransform().SetPosition({0, 50});
+    Object& duck = AddPicture(pond, "gallery/duck", 130);
+    duck.GetTransform().SetPosition({0, 50});
+    night.Add<ui::LTRFitController>().flipObjects = {duck};  // it always swims towards the portal
 
     AddMotes(night);
     Object& light = night.Add("ScreenGlow");

@@ -1,13 +1,13 @@
-#include <memory>
-
 #include "app/scenes/gallery/Pages.h"
 #include "engine/core/World.h"
+#include "engine/motion/Shakes.h"
 #include "engine/show/Label.h"
 #include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
+#include "ui/SoundEffects.h"
 #include "ui/movements/TweenAnimationsUI.h"
 
 namespace app {
@@ -43,6 +43,12 @@ void AddStage(Object& page) {
                               else
                                   Tweens::RectTransformSlideOutOfPosition(owl, kOutside, 0.8);
                           }});
+    ui::SmallButton(row,
+                    {.name = "Dance", .text = "Gallery.Dance", .tone = ui::tone::sun, .onClick = [&stage, &gift, &owl] {
+                         const auto applaud = [&stage] { stage.GetWorld().System<ui::SoundEffects>().Play("ui/star"); };
+                         Tweens::StartAsyncSequence(stage, 0.1, applaud,
+                                                    {PunchRotation(gift, 25, 0.6), PunchRotation(owl, 25, 0.6)});
+                     }});
 }
 
 void AddNumbers(Object& page) {

@@ -156,15 +156,20 @@ TEST_F(OfflineAccountTest, LosesNoLessonHoweverOftenTheAppIsKilled) {
     app.world.System<PlayerDataController>();
     app.world.Provide(files);
 
+#if __has_feature(address_sanitizer)
+    constexpr int kKills = 100;  // its processes take long to begin and end
+#else
+    constexpr int kKills = 1000;
+#endif
     engine::Random random(1);
-    for (int kills = 0; kills < 1000 && !diary.isBroken; ++kills) {
+    for (int kills = 0; kills < kKills && !diary.isBroken; ++kills) {
         disk.stepsToLive = random.Whole(0, 12);
         const pid_t run = fork();
         if (run == 0) PlayOn(app.world, diary);
         waitpid(run, nullptr, 0);
     }
     EXPECT_FALSE(diary.isBroken);
-    EXPECT_GT(diary.lessons, 500);
+    EXPECT_GT(diary.lessons, kKills / 2);
     munmap(shared, sizeof(Diary));
 }
 

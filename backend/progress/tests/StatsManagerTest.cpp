@@ -50,7 +50,7 @@ TEST_F(StatsManagerTest, TellsFlagsFromCounts) {
     EXPECT_FALSE(stats.IsFlagRaised("flag")) << "that was another child";
 }
 
-TEST_F(StatsManagerTest, KnowTheLastLessonOfEachSubject) {
+TEST_F(StatsManagerTest, KnowsTheLastLessonOfEachSubject) {
     const auto pass = [this](int subject, int courses, int lessons) {
         for (int course = 1; course <= courses; ++course) stats.RaiseFlag(StatIDs::CourseComplete(subject, course));
         for (int lesson = 1; lesson <= lessons; ++lesson)

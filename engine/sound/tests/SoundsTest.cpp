@@ -1,6 +1,7 @@
 #include "engine/sound/Sounds.h"
 
 #include <fstream>
+#include <thread>
 
 #include "engine/data/tests/TemporaryFolder.h"
 #include "engine/sound/OggEncoder.h"
@@ -18,7 +19,7 @@ TEST(Sounds, FindsSoundsByNameAndKeepsThem) {
     LogLines log;
     {
         Sounds sounds(content);
-        sounds.Preload("ui");
+        while (!sounds.Preload("ui")) std::this_thread::yield();
         const auto tap = sounds.Get("ui/tap");
         EXPECT_TRUE(tap);
         EXPECT_EQ(sounds.Get("ui/tap"), tap);

@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/motion/Moves.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
@@ -141,6 +142,20 @@ TEST_F(MovementsTest, ATextChangesInTheMiddleOfItsPunch) {
     EXPECT_EQ(order, "45");
     Run(0.5);
     EXPECT_EQ(label.GetTransform().Scale(), (Vec2{1, 1}));
+}
+
+TEST_F(MovementsTest, ASequencePlaysItsTweensOneByOne) {
+    const engine::Tween sequence = Tweens::StartAsyncSequence(
+        thing, 0.5, call, {Move(thing, {100, 0}, 1).SetEase(Ease::Linear), Scale(thing, 2, 1)});
+    Run(1);
+    EXPECT_NEAR(place.Position().x, 50, 0.1);
+    EXPECT_EQ(Width(), 1);
+    Run(1.49);
+    EXPECT_EQ(called, 0);
+    Run(0.02);
+    EXPECT_EQ(called, 1);
+    EXPECT_EQ(Width(), 2);
+    EXPECT_TRUE(sequence.Over());
 }
 
 TEST_F(MovementsTest, APressedThingComesBackToItsSize) {

@@ -56,7 +56,10 @@ Routine<> Spawner::ThrowPairs() {
 
 Routine<> Spawner::Throw(ObjType type, float afterSeconds) {
     co_await Seconds(afterSeconds);
-    if (FallingObject* picture = QueueOf(type).TakeNext()) picture->GetObject().SetActive(true);
+    FallingObject* picture = QueueOf(type).TakeNext();
+    if (!picture) co_return;
+    picture->GetObject().MoveToFront();
+    picture->GetObject().SetActive(true);
 }
 
 bool Spawner::Return(FallingObject& picture) {

@@ -3,6 +3,7 @@
 #include "engine/core/Scene.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/motion/Particles.h"
 #include "engine/show/Canvas.h"
 #include "games/minigames/falling/GameManager.h"
 #include "games/minigames/falling/UIManager.h"
@@ -189,6 +190,24 @@ ui::Popup& AddPopup(Object& page, GameManager& game, const Ending& ending, Ref<L
     return popup;
 }
 
+/// Stars fly out from behind the sheet.
+void AddFireworks(ui::Popup& popup) {
+    Object& object = popup.GetObject().Add("Fireworks");
+    object.GetTransform().SetSize({700, 700});
+    Particles& stars = object.Add<Particles>();
+    stars.SetSprite("falling/star");
+    stars.style = {.burst = 30,
+                   .rate = 12,
+                   .seconds = 3,
+                   .life = {1.2f, 2},
+                   .speed = {400, 1000},
+                   .gravity = {0, -700},
+                   .angle = {-40, 40},
+                   .spin = {-180, 180},
+                   .size = {50, 100}};
+    object.SetSiblingIndex(popup.sheet->SiblingIndex());
+}
+
 }  // namespace
 
 UIManager& AddPanels(Scene& scene, GameManager& game) {
@@ -201,6 +220,7 @@ UIManager& AddPanels(Scene& scene, GameManager& game) {
                            {"WinPopUp", "Falling.Win", "falling/trophy", "Continue", "Falling.Continue", "ui/next",
                             ui::tone::go, &GameManager::ContinueButton},
                            ui.finishWinScoreText);
+    AddFireworks(*ui.winPopUp);
     ui.losePopUp = AddPopup(page, game,
                             {"LosePopUp", "Falling.Lose", "falling/chick", "Retry", "Falling.Retry", "ui/refresh",
                              ui::tone::main, &GameManager::ResetGame},

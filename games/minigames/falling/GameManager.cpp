@@ -47,7 +47,10 @@ Routine<> GameManager::RaiseBackground() {
 void GameManager::StartGame() {
     score.targetScore = level_.passingGrade;
     spawner->FillPools(level_);
-    for (const auto& hint : arrowHints) hint->GetObject().SetActive(true);
+    for (const auto& hint : arrowHints) {
+        hint->GetObject().SetActive(true);
+        hint->Play("Hint");
+    }
     bottomCatcher->SetActive(true);
     StartRound();
 }

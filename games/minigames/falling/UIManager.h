@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "ui/Popup.h"

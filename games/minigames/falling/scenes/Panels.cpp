@@ -77,30 +77,28 @@ Object& AddChat(Object& speech, UIManager& ui, const char* name, const char* tex
 
 /// Shows what to do: a hand pushes the cart under what falls.
 void AddDemonstration(Object& bubble) {
-    constexpr float kLeft = -190, kRight = 190;
+    constexpr Vec2 kLeft{-210, -40}, kRight{210, -40}, kFall{0, 190}, kInside{0, 50};
     Object& demonstration = bubble.Add("Demonstration");
-    demonstration.GetTransform().SetSize({700, 330});
-    Object& cart = demonstration.Add("DemoCart");
-    AddPart(cart, "falling/cart-back", {.width = 210});
-    AddPart(demonstration, "falling/star", {.width = 90}).SetName("DemoStar");
+    demonstration.GetTransform().SetSize({740, 370});
+    Object& back = demonstration.Add("DemoBack");
+    AddPart(back, "falling/cart-back");
+    AddPart(demonstration, "falling/star", {.width = 120}).SetName("DemoStar");
     Object& front = demonstration.Add("DemoFront");
-    AddPart(front, "falling/cart-front", {.width = 210});
-    AddPart(front, "falling/cart-smile", {.width = 210});
-    AddPart(front, "falling/cart-wheel", {.position = {-48, -57}, .width = 57});
-    AddPart(front, "falling/cart-wheel", {.position = {48, -57}, .width = 57});
-    AddPart(front, "falling/hand", {.position = {20, -95}, .width = 110});
+    for (const char* part : {"falling/cart-front", "falling/cart-smile"}) AddPart(front, part);
+    for (const float x : {-78.f, 78.f}) AddPart(front, "falling/cart-wheel", {.position = {x, -92}});
+    AddPart(front, "falling/hand", {.position = {30, -140}, .width = 160});
+    for (Object* half : {&back, &front}) half->GetTransform().SetScale(0.8f);
 
-    const std::vector<Keyframe<Vec2>> way{
-        {0, {kLeft, -50}}, {0.9, {kRight, -50}}, {2, {kRight, -50}}, {2.9, {kLeft, -50}}, {4, {kLeft, -50}}};
+    const std::vector<Keyframe<Vec2>> way{{0, kLeft}, {0.9, kRight}, {2, kRight}, {2.9, kLeft}, {4, kLeft}};
     demonstration.Add<ClipPlayer>().AddState(
         "Show", Clip(4)
-                    .Position("DemoCart", way)
+                    .Position("DemoBack", way)
                     .Position("DemoFront", way)
-                    .Position("DemoStar", {{0, {kRight, 150}},
-                                           {1.5, {kRight, -10}, Ease::InSine},
-                                           {1.99, {kRight, -10}},
-                                           {2, {kLeft, 150}},
-                                           {3.5, {kLeft, -10}, Ease::InSine}})
+                    .Position("DemoStar", {{0, kRight + kFall},
+                                           {1.5, kRight + kInside, Ease::InSine},
+                                           {1.99, kRight + kInside},
+                                           {2, kLeft + kFall},
+                                           {3.5, kLeft + kInside, Ease::InSine}})
                     .Scale("DemoStar", {{0, 0}, {0.3, 1}, {1.3, 1}, {1.5, 0}, {2, 0}, {2.3, 1}, {3.3, 1}, {3.5, 0}})
                     .Loop());
 }

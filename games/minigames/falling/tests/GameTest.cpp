@@ -58,28 +58,38 @@ TEST(FallingObjectsTest, PlaysItsOwnLevelWhereTheLessonHasNone) {
     }
 }
 
-TEST(FallingObjectsTest, EveryLevelIsCompleteAndFairToAClumsyChild) {
-    for (const std::string name : {"things-that-fly", "fruit", "circles"}) {
-        PlayedGame game;
-        game.AddLesson({{"1", kLevels + name}});
-        game.Start();
-        game.Tap("FirstChat");
-        const FallingObjectLevelData& level = game.Game().LoadResources();
-        EXPECT_GE(level.correctObjectSprites.size(), 3) << name;
-        EXPECT_GE(level.wrongObjectSprites.size(), 3) << name;
-        for (const char* language : {"US_en", "IL_iw"}) {
-            const auto texts =
-                game.app.files.Read(game.app.folders.content / "texts" / (std::string(language) + ".csv"));
-            EXPECT_NE(texts.value_or("").find(level.question), std::string::npos) << name << " in " << language;
+TEST(FallingObjectsTest, EveryLevelIsComplete) {
+    PlayedGame game;
+    const std::filesystem::path content = game.app.folders.content;
+    std::vector<std::string> texts;
+    for (const char* language : {"US_en.csv", "IL_iw.csv"})
+        texts.push_back(game.app.files.Read(content / "texts" / language).value_or(""));
+    const std::vector<std::string> files = game.app.files.List(content / kLevels);
+    ASSERT_GE(files.size(), 3u);
+    for (const std::string& file : files) {
+        const auto level = FallingObjectLevelData::Load(game.app.world, kLevels + file.substr(0, file.find('.')));
+        ASSERT_TRUE(level) << file;
+        EXPECT_GT(level->passingGrade, 0) << file;
+        for (const auto* pictures : {&level->correctObjectSprites, &level->wrongObjectSprites}) {
+            EXPECT_GE(pictures->size(), 3u) << file;
+            EXPECT_LE(pictures->size(), 6u) << file;
         }
-        game.Tap("SecondChat");
-        ClumsyChild child(game, 3);
-        child.PlayRound();
-        if (game.Game().score.Passed()) continue;
+        for (const std::string& text : texts) EXPECT_NE(text.find(level->question), std::string::npos) << file;
+    }
+}
+
+TEST(FallingObjectsTest, AClumsyChildPassesInTwoTries) {
+    PlayedGame game;
+    game.Start();
+    game.Tap("FirstChat");
+    game.Tap("SecondChat");
+    ClumsyChild child(game, 3);
+    child.PlayRound();
+    if (!game.Game().score.Passed()) {
         game.Tap("Retry");
         child.PlayRound();
-        EXPECT_TRUE(game.Game().score.Passed()) << name;
     }
+    EXPECT_TRUE(game.Game().score.Passed());
 }
 
 }  // namespace

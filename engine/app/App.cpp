@@ -89,7 +89,7 @@ int App::Run() {
 
 void App::Step() {
     if (web.Busy()) WaitForNextFrame();
-    StepFrame(kFrameSeconds);
+    StepFrame(FrameSeconds());
 }
 
 void App::Quit(int exitCode) {
@@ -99,7 +99,7 @@ void App::Quit(int exitCode) {
 
 double App::WaitForNextFrame() {
     const auto due = frameBegan_ + std::chrono::duration_cast<std::chrono::steady_clock::duration>(
-                                       std::chrono::duration<double>(kFrameSeconds));
+                                       std::chrono::duration<double>(FrameSeconds()));
     std::this_thread::sleep_until(due);
     const auto now = std::chrono::steady_clock::now();
     return std::chrono::duration<double>(now - std::exchange(frameBegan_, now)).count();

@@ -52,6 +52,9 @@ public:
     void Step();
     void Quit(int exitCode = 0);
 
+    /// Frames a second that the app aims at.
+    int targetFrameRate = 60;
+
     /// The window turns, as a phone does.
     void Turn(Orientation orientation);
     Orientation GetOrientation() const;
@@ -95,7 +98,7 @@ public:
     World world;
 
 private:
-    static constexpr double kFrameSeconds = 1 / 60.;
+    double FrameSeconds() const { return 1. / targetFrameRate; }
 
     bool running_ = true, paused_ = false;
     int exitCode_ = 0;

@@ -2,6 +2,7 @@
 
 #include "backend/content/GlobalSettingsManager.h"
 #include "backend/content/LoadingContent.h"
+#include "engine/app/App.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/events/EventID.h"
 #include "foundation/helpers/Extensions.h"
@@ -23,6 +24,7 @@ constexpr float kIntroSeconds = 4;  // of the picture that introduces the app
 }  // namespace
 
 void SetupManager::OnCreate() {
+    GetWorld().System<App>().targetFrameRate = 60;
     intro_ = GetWorld().Find<IntroInit>();
     const int begin = SetupComplete ? 0 : kStepsOfIntro;
     loadingScreen->UpdateLoadingInstant(float(begin) / kSteps);

@@ -6,6 +6,7 @@
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/settings/SettingsManager.h"
+#include "shell/games/IGame.h"
 
 namespace app {
 namespace {
@@ -16,9 +17,19 @@ std::string ChangeOf(const std::filesystem::path& file) {
     return std::to_string(std::filesystem::last_write_time(file, missing).time_since_epoch().count());
 }
 
+/// Games lie down, and whoever is through with one has nowhere else to go.
+void HostGame(engine::App& app) {
+    auto* game = app.world.Find<shell::IGame>(true);
+    if (!game) return;
+    app.Turn(engine::Orientation::Landscape);
+    game->OnGameClose.Add([&app] { app.Quit(); });
+}
+
 }  // namespace
 
 void PrepareStandalone(engine::App& app) {
+    app.world.sceneLoaded.Add([&app](engine::Scene&) { HostGame(app); });
+
     auto& languages = foundation::GlobalSettings::Current().RegionLanguages;
     const auto tableOf = [texts = app.folders.content / "texts"](const std::string& language) {
         return texts / (language + ".csv");

@@ -48,6 +48,11 @@ Links::Opener ForLinks(const AppOptions& options) {
     };
 }
 
+/// A stepped run waits for its content, and so repeats exactly.
+std::launch Preloading(const AppOptions& options) {
+    return options.headless ? std::launch::deferred : std::launch::async;
+}
+
 }  // namespace
 
 App::App(const AppOptions& options)
@@ -56,9 +61,9 @@ App::App(const AppOptions& options)
       preferences(files, folders.data / "preferences.json"),
       fonts(folders.content / "fonts", [this](const std::string& name) { return pictures.Get(name); }),
       screen(ForScreen(options)),
-      pictures(folders.content),
+      pictures(folders.content, Preloading(options)),
       sound(ForSound(options)),
-      sounds(folders.content, options.headless ? std::launch::deferred : std::launch::async),
+      sounds(folders.content, Preloading(options)),
       soundBoard(SoundBoard::Load(sound.Mixer(), folders.content / "sound-board.txt")),
       links(ForLinks(options)),
       web(files),

@@ -17,6 +17,7 @@ namespace {
 
 constexpr int kFinger = 0;
 constexpr double kTapSeconds = 0.08;
+constexpr double kPatience = 90;  // seconds
 
 class ScriptPlayer final : public Component {};
 
@@ -64,6 +65,7 @@ public:
         if (!name_.empty()) return ScreenReader(world).Middle(name_);
         return {point_.x, world.System<Stage>().Screen().y - point_.y};
     }
+    bool Shown(World& world) const { return name_.empty() || ScreenReader(world).Sees(name_); }
     Vec2 Pressable(World& world) const { return name_.empty() ? Now(world) : ScreenReader(world).Pressable(name_); }
 
 private:
@@ -79,11 +81,23 @@ void SavePicture(App& app, const std::string& file) {
     if (!out.flush()) throw std::runtime_error("can't write " + file);
 }
 
-void CheckSeen(App& app, const std::string& what) {
+/// What is seen: @ObjectName, or "words".
+bool Sees(App& app, const std::string& what) {
     const ScreenReader reader(app.world);
     const bool quoted = what.size() > 1 && what.front() == '"' && what.back() == '"';
-    const bool seen = quoted ? reader.Reads(what.substr(1, what.size() - 2)) : reader.Sees(what.substr(1));
-    if (!seen) throw std::runtime_error(what + " isn't on the screen");
+    return quoted ? reader.Reads(what.substr(1, what.size() - 2)) : reader.Sees(what.substr(1));
+}
+
+void CheckSeen(App& app, const std::string& what) {
+    if (!Sees(app, what)) throw std::runtime_error(what + " isn't on the screen");
+}
+
+/// Some seconds, or until something is seen.
+Routine<> WaitFor(App& app, std::string what) {
+    if (what.front() != '@' && what.front() != '"') co_return co_await RealSeconds(Number(what));
+    const double giveUp = app.world.clock.realNow + kPatience;
+    while (!Sees(app, what) && app.world.clock.realNow < giveUp) co_await NextFrame();
+    CheckSeen(app, what);
 }
 
 }  // namespace
@@ -141,7 +155,7 @@ Routine<> PlayScript::Perform(const Act& act, App& app) {
         throw std::runtime_error("something is missing after the act");
     switch (act.verb) {
         case Verb::Wait:
-            co_await RealSeconds(Number(words[0]));
+            co_await WaitFor(app, act.rest);
             break;
         case Verb::Tap: {
             const Vec2 point = Place(words).Pressable(app.world);
@@ -187,13 +201,15 @@ Routine<> PlayScript::Drag(const Act& act, App& app) {
     const double seconds = words.empty() ? 0.4 : Number(words[0]);
     touches.Press(kFinger, from.Pressable(app.world));
     const Vec2 start = from.Now(app.world);
+    Vec2 end = to.Now(app.world);
     const double began = app.world.clock.realNow;
     for (double part = 0; part < 1;) {
         co_await NextFrame();
         part = seconds > 0 ? std::min(1., (app.world.clock.realNow - began) / seconds) : 1;
-        touches.Move(kFinger, Lerp(start, to.Now(app.world), float(part)));
+        if (to.Shown(app.world)) end = to.Now(app.world);  // it may move, or go on the way
+        touches.Move(kFinger, Lerp(start, end, float(part)));
     }
-    touches.Release(kFinger, to.Now(app.world));
+    touches.Release(kFinger, end);
     co_await NextFrame();
 }
 

@@ -1,5 +1,6 @@
 #include "engine/draw/Pictures.h"
 
+#include <chrono>
 #include <fstream>
 #include <iterator>
 #include <utility>
@@ -28,7 +29,8 @@ Sprite MakePlaceholder() {
 
 }  // namespace
 
-Pictures::Pictures(std::filesystem::path contentFolder) : folder_(std::move(contentFolder) / "pictures") {}
+Pictures::Pictures(std::filesystem::path contentFolder, std::launch preloading)
+    : folder_(std::move(contentFolder) / "pictures"), preloading_(preloading) {}
 
 Sprite Pictures::Get(std::string_view name) {
     const std::size_t slash = name.find('/');
@@ -44,10 +46,12 @@ Sprite Pictures::Get(std::string_view name) {
     return {std::move(texture), picture->second};
 }
 
-void Pictures::Preload(const std::string& name) {
+bool Pictures::Preload(const std::string& name) {
     Atlas& atlas = atlases_[name];
-    if (!atlas.texture.expired() || atlas.loading.valid()) return;
-    atlas.loading = std::async(std::launch::async, Read, folder_ / (name + ".atlas"));
+    if (!atlas.texture.expired()) return true;
+    if (!atlas.loading.valid()) atlas.loading = std::async(preloading_, Read, folder_ / (name + ".atlas"));
+    if (preloading_ == std::launch::deferred) atlas.loading.wait();
+    return atlas.loading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
 std::shared_ptr<const Texture> Pictures::Load(Atlas& atlas, const std::string& name) {

@@ -18,12 +18,13 @@ namespace engine {
 /// sprite.
 class Pictures final {
 public:
-    explicit Pictures(std::filesystem::path contentFolder);
+    /// std::launch::deferred: atlases are loaded where they are asked for, so that a stepped run repeats exactly.
+    explicit Pictures(std::filesystem::path contentFolder, std::launch preloading = std::launch::async);
 
     /// What is missing is reported once, and looks like a pink chequerboard.
     Sprite Get(std::string_view name);
-    /// Reads an atlas on another thread, so that the first Get need not wait.
-    void Preload(const std::string& atlas);
+    /// Reads an atlas on another thread, so that the first Get need not wait. True when that is done.
+    bool Preload(const std::string& atlas);
 
 private:
     /// An atlas as it comes from its file, ready to be given to the graphics driver.
@@ -43,6 +44,7 @@ private:
     const Sprite& Placeholder();
 
     std::filesystem::path folder_;
+    std::launch preloading_;
     std::map<std::string, Atlas, std::less<>> atlases_;
     std::set<std::string, std::less<>> reported_;
     std::optional<Sprite> placeholder_;

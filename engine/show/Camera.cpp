@@ -6,7 +6,8 @@ namespace engine {
 
 Affine Camera::ToScreen(Vec2 screen) const {
     const Rect port{view.x * screen.x, view.y * screen.y, view.width * screen.x, view.height * screen.y};
-    return Affine::Placed(port.Center(), 0, Vec2{1, 1} * (port.height / height)) * GetTransform().ToWorld().Inverse();
+    const float pixels = std::min(port.height / height, width > 0 ? port.width / width : port.height / height);
+    return Affine::Placed(port.Center(), 0, {pixels, pixels}) * GetTransform().ToWorld().Inverse();
 }
 
 }  // namespace engine

@@ -8,7 +8,8 @@ namespace engine {
 /// Shows the part of the world around its object: everything that is on no canvas.
 class Camera final : public Component {
 public:
-    float height = 10;      // of the world that fits between the upper and the lower edge of the view
+    // The part of the world that is always seen. A view of another shape shows more on two sides.
+    float width = 0, height = 10;
     int order = 0;          // higher ones draw later
     Rect view{0, 0, 1, 1};  // the part of the screen that it fills, as fractions
 

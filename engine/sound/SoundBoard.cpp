@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <fstream>
-#include <iterator>
+#include <iomanip>
 #include <mutex>
 #include <sstream>
 #include <stdexcept>
@@ -39,7 +39,8 @@ float Decibels(const std::string& word) {
 
 void ReadLine(SoundBoard& board, const std::string& line) {
     std::istringstream stream(line.substr(0, line.find('#')));
-    const std::vector<std::string> words{std::istream_iterator<std::string>(stream), {}};
+    std::vector<std::string> words;
+    for (std::string word; stream >> std::quoted(word);) words.push_back(word);
     if (words.empty()) return;
 
     const std::size_t count = words.size();

@@ -24,7 +24,7 @@ public:
     ///     group master
     ///     group music in master
     ///     level musicVolume of music -6
-    ///     snapshot story music -12 effects -3
+    ///     snapshot "bed time" music -12 effects -3
     static std::shared_ptr<SoundBoard> Load(SoundMixer& mixer, const std::filesystem::path& file);
 
     /// Mistakes in the next three throw std::invalid_argument with one clear sentence.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "engine/core/Log.h"
 #include "engine/draw/tests/DrawingTest.h"
@@ -43,7 +44,7 @@ TEST_F(PicturesTest, FindsPicturesByName) {
     Save("fruit");
     Pictures pictures(content);
     for (const bool preload : {false, true}) {
-        if (preload) pictures.Preload("fruit");
+        while (preload && !pictures.Preload("fruit")) std::this_thread::yield();
         const Sprite left = pictures.Get("fruit/left"), right = pictures.Get("fruit/right");
         EXPECT_EQ(left.texture, right.texture);
         EXPECT_EQ(right.Size(), (Vec2{10, 10}));

@@ -87,14 +87,14 @@ TEST_F(SoundBoardTest, ReadsATextFile) {
                            "group master\n"
                            "group speech in master   # words\n"
                            "level speechVolume of speech -3\n"
-                           "snapshot story master -6 speech 2.5\n"
+                           "snapshot \"bed time\" master -6 speech 2.5\n"
                            "group song in musik\n"
                            "level a of speech loud\n"
                            "volume 11\n";
     LogLines log;
     const auto read = SoundBoard::Load(mixer, file);
     EXPECT_FLOAT_EQ(read->Level("speechVolume").value(), -3);
-    EXPECT_TRUE(read->HasSnapshot("story"));
+    EXPECT_TRUE(read->HasSnapshot("bed time"));
     ASSERT_EQ(log.lines.size(), 3u);
     for (int i = 0; i < 3; ++i) EXPECT_NE(log.lines[i].find("board.txt:" + std::to_string(6 + i)), std::string::npos);
 }

@@ -54,7 +54,7 @@ std::map<std::string, engine::AtlasFile> LoadAtlases() {
 TEST(BuiltAtlases, HoldEveryPictureThatTheListsAndSourcesName) {
     const auto atlases = LoadAtlases();
     ASSERT_FALSE(atlases.empty());
-    for (const fs::path& source : FilesBelow(sources, {".cpp", ".h"}))
+    for (const fs::path& source : FilesBelow(sources, {".cpp", ".h", ".json"}))
         for (const PictureUse& use : FindPictureUses(ReadAll(source))) {
             const auto atlas = atlases.find(use.atlas);
             const fs::path sounds = builtContent / "sounds" / use.atlas;  // sounds are named in the same way

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/Particles.h"
+#include "games/minigames/falling/FallingObjectLevelData.h"
+#include "games/minigames/falling/rules/Fall.h"
+#include "games/minigames/falling/rules/ScoreKeeper.h"
+#include "games/minigames/handoff/LessonHandOff.h"
+#include "shell/games/IGame.h"
+
+namespace minigames::FallingObjects {
+
+class CameraHandler;
+class FallingObject;
+class FallingObjectsAudio;
+class Player;
+class Spawner;
+class UIManager;
+
+/// Leads through the game: the host's question, the way down to the ground, the round, its result, and what then
+/// follows. Pictures fall for a fixed time; who catches enough of the correct ones has passed.
+class GameManager final : public engine::Component, public shell::IGame {
+public:
+    static constexpr char kTypeName[] = "FallingObjects::GameManager";
+
+    ScoreKeeper score;
+    Suction suction;
+    float levelTime = 45;  // seconds
+    float cameraShakeDuration = 0.15f, cameraShakepower = 0.4f;
+    float cameraSpeed = 1;               // by a hundredth of this the background rises in a frame
+    FallingObjectLevelData defaultData;  // played when there is no lesson
+
+    engine::Ref<engine::Object> backgroundParent, gamePlace;  // the background, and where it is during the round
+    engine::Ref<engine::Object> bottomCatcher;
+    engine::Ref<engine::Particles> correctEffect;
+    engine::Ref<CameraHandler> camera;
+    engine::Ref<UIManager> ui;
+    engine::Ref<Spawner> spawner;
+    engine::Ref<Player> catcher;
+    engine::Ref<FallingObjectsAudio> audio;
+    std::vector<engine::Ref<engine::ClipPlayer>> arrowHints;
+
+    /// The level to play now.
+    const FallingObjectLevelData& LoadResources();
+    /// From the host in the sky down to the ground, where the round begins.
+    void GoToGamePlace();
+    /// A picture has reached the catcher.
+    void Catch(FallingObject& picture);
+    /// The time is up.
+    void StopGame();
+
+    // For the buttons of the popups.
+    void ResetGame();
+    void ContinueButton();
+
+private:
+    void OnStart() override;
+    engine::Routine<> RaiseBackground();
+    void StartGame();
+    void StartRound();
+    void CatchCorrect();
+    void CatchWrong();
+    engine::Routine<> GoToNextLevel();
+
+    LessonHandOff lesson_{*this};
+    FallingObjectLevelData level_;
+    bool running_ = false;
+    int numOfGameTries_ = 1;
+    engine::Vec2 introPlace_;  // of the background
+};
+
+}  // namespace minigames::FallingObjects

@@ -1,0 +1,122 @@
+#include "games/minigames/falling/Player.h"
+
+#include "engine/core/World.h"
+#include "engine/motion/Moves.h"
+#include "engine/motion/Shakes.h"
+#include "engine/show/Camera.h"
+#include "engine/show/Stage.h"
+#include "engine/touch/Keys.h"
+#include "engine/touch/Touches.h"
+#include "foundation/log/Logger.h"
+#include "games/minigames/falling/CameraHandler.h"
+#include "games/minigames/falling/FallingObject.h"
+#include "games/minigames/falling/GameManager.h"
+
+namespace minigames::FallingObjects {
+using namespace engine;
+using foundation::Logger;
+namespace {
+
+constexpr float kRollInDepth = 5, kArrived = 0.5f;
+
+const char* TextOf(CatcherDrag::Notice notice) {
+    switch (notice) {
+        case CatcherDrag::Notice::WentOutLeft:
+            return "went out of left bound";
+        case CatcherDrag::Notice::WentOutRight:
+            return "went out of right bound";
+        case CatcherDrag::Notice::CameBack:
+            return "Came back from out of bounds";
+        case CatcherDrag::Notice::None:
+            break;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void Player::RollIn() {
+    rollingToPlace_ = true;
+    GetTransform().SetPosition({GetTransform().Position().x, startHeightReffernce - kRollInDepth});
+}
+
+void Player::SetPlayerPlace() {
+    const Vec2 before = GetTransform().Position();
+    GetTransform().SetPosition({before.x, leftDirection.y});
+    Logger::Log(this, "player position " + std::to_string(before.y) + " " + std::to_string(leftDirection.y));
+}
+
+void Player::OnUpdate() {
+    if (rollingToPlace_) return RollOn();
+    const Keys& keys = GetWorld().System<Keys>();
+    const bool left = keys.Held(Key::Left), right = keys.Held(Key::Right);
+    if (!gameRunning_ || (left && right)) return;
+    if (left || right)
+        GoTowards(left ? leftDirection : rightDirection, speed * float(GetWorld().clock.delta));
+    else
+        FollowFinger();
+}
+
+void Player::RollOn() {
+    const Vec2 place{GetTransform().Position().x, leftDirection.y};
+    if (GetTransform().Position() == place) {
+        rollingToPlace_ = false;
+        gameRunning_ = true;
+        return;
+    }
+    GoTowards(place, speed * 0.5f * float(GetWorld().clock.delta));
+    const float missing = place.y - GetTransform().Position().y;
+    if (missing > kArrived) return;
+    SetPlayerPlace();
+    look->GetTransform().SetPosition({0, -missing});  // it is there already, but is seen to get there
+    Move(*look, {}, 0.35).SetEase(Ease::OutBack);
+}
+
+void Player::GoTowards(Vec2 target, float distance) {
+    const Vec2 now = GetTransform().Position();
+    const float left = Distance(now, target);
+    GetTransform().SetPosition(left <= distance ? target : now + (target - now) * (distance / left));
+}
+
+void Player::FollowFinger() {
+    const std::vector<Touch> fingers = GetWorld().System<Touches>().Down();
+    if (fingers.empty()) {
+        if (drag_.Release()) Logger::Log(this, "finger up");
+        return;
+    }
+    const Vec2 screen = GetWorld().System<Stage>().Screen();
+    const Vec2 finger = game->camera->GetObject().Get<Camera>()->ToWorld(fingers.front().position, screen);
+    drag_.left = leftDirection.x;
+    drag_.right = rightDirection.x;
+    const Vec2 now = GetTransform().Position();
+    GetTransform().SetPosition({drag_.Move(finger.x, now.x), now.y});
+    if (const char* notice = TextOf(drag_.LastNotice())) Logger::Log(this, notice);
+}
+
+void Player::OnContactBegin(Collider& own, Collider& other) {
+    auto* picture = other.GetObject().Get<FallingObject>();
+    if (!picture) return;
+    if (picture->objectType == ObjType::Correct && correctObjectsCollider == &own) picture->BeginSuction();
+    if (picture->objectType == ObjType::Wrong && wrongObjectsCollider == &own) game->Catch(*picture);
+}
+
+void Player::Rejoice() {
+    reaction_.Finish();
+    reaction_ = PunchScale(*look, {0.14f, -0.1f}, 0.4, {4, 0.6f});
+}
+
+void Player::Wince() {
+    reaction_.Finish();
+    reaction_ = ShakeRotation(*look, 12, 0.5);
+    StartRoutine(ShowFrown());
+}
+
+Routine<> Player::ShowFrown() {
+    smile->SetActive(false);
+    frown->SetActive(true);
+    co_await Seconds(0.9);
+    smile->SetActive(true);
+    frown->SetActive(false);
+}
+
+}  // namespace minigames::FallingObjects

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/bodies/Collider.h"
+#include "engine/core/Component.h"
+#include "engine/motion/Tween.h"
+#include "engine/touch/Handlers.h"
+#include "games/minigames/falling/rules/CatcherDrag.h"
+
+namespace minigames::FallingObjects {
+
+class GameManager;
+
+/// The catcher. It follows the finger, or the arrow keys.
+class Player final : public engine::Component, public engine::ContactHandler, public engine::PressHandler {
+public:
+    static constexpr char kTypeName[] = "FallingObjects::Player";
+
+    float speed = 9;                             // units a second, for the arrow keys
+    engine::Vec2 leftDirection, rightDirection;  // it stays between these
+    float startHeightReffernce = 0;              // comes in from well below this height
+    engine::Ref<engine::Collider> correctObjectsCollider, wrongObjectsCollider;
+    engine::Ref<engine::Object> look, smile, frown;
+    engine::Ref<GameManager> game;
+
+    /// Comes in from below. It can be moved when it has arrived.
+    void RollIn();
+    void SetGameRunning(bool running) { gameRunning_ = running; }
+    /// Puts it onto the ground at once.
+    void SetPlayerPlace();
+
+    // How it shows what it has caught.
+    void Rejoice();
+    void Wince();
+
+private:
+    void OnUpdate() override;
+    void OnPress(const engine::Touch&) override { Rejoice(); }
+    void OnContactBegin(engine::Collider& own, engine::Collider& other) override;
+    void RollOn();
+    void GoTowards(engine::Vec2 target, float distance);
+    void FollowFinger();
+    engine::Routine<> ShowFrown();
+
+    CatcherDrag drag_;
+    engine::Tween reaction_;
+    bool gameRunning_ = false, rollingToPlace_ = false;
+};
+
+}  // namespace minigames::FallingObjects

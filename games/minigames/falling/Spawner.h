@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Object.h"
+#include "games/minigames/falling/ObjType.h"
+#include "games/minigames/falling/rules/ObjectQueue.h"
+
+namespace minigames {
+struct FallingObjectLevelData;
+}
+
+namespace minigames::FallingObjects {
+
+class FallingObject;
+
+/// Throws the pictures of a level, always a correct and a wrong one together.
+class Spawner final : public engine::Component {
+public:
+    float minimumThrowPairTime = 1.6f, maximumThrowPairTime = 2.6f;              // seconds
+    float leftBorder = -5, rightBorder = 5, objectFallheight = 7.6f;             // where they come from
+    engine::Ref<engine::Object> corrPool, wrongPool;                             // what they are put below
+    std::function<FallingObject&(engine::Object& pool)> fallingObjectReffrence;  // makes one
+
+    /// Makes all pictures of a level; those of the last one go.
+    void FillPools(const FallingObjectLevelData& level);
+    /// Throws until it is stopped.
+    void StartThrowing();
+    void StopThrowing();
+
+    /// Takes a picture back. False for one that isn't out.
+    bool Return(FallingObject& picture);
+    void ReturnAll();
+
+private:
+    using Queue = ObjectQueue<FallingObject>;
+
+    void FillPool(ObjType type, const std::vector<std::string>& sprites, const std::vector<float>& scales);
+    void PlaceAbove(FallingObject& picture);
+    engine::Routine<> ThrowPairs();
+    engine::Routine<> Throw(ObjType type, float afterSeconds);
+    Queue& QueueOf(ObjType type) { return type == ObjType::Correct ? CorrObjQueue_ : WrongObjQueue_; }
+
+    Queue CorrObjQueue_, WrongObjQueue_;
+};
+
+}  // namespace minigames::FallingObjects

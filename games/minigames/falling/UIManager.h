@@ -1,0 +1,56 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/show/Label.h"
+#include "engine/show/Picture.h"
+#include "ui/Popup.h"
+
+namespace minigames {
+struct FallingObjectLevelData;
+}
+
+namespace minigames::FallingObjects {
+
+class GameManager;
+
+/// Everything that is written: what the host says, the bar above the round with question, score and time, and the
+/// result.
+class UIManager final : public engine::Component {
+public:
+    engine::Ref<GameManager> game;
+
+    engine::Ref<engine::Object> firstJugglerChat, secondJugglerChat;
+    engine::Ref<engine::Label> secondBubbleText;
+    std::vector<engine::Ref<engine::Object>> elementsPlaces;  // for the correct pictures, beside the question
+
+    engine::Ref<engine::Object> topBar;
+    engine::Ref<engine::Label> gameQuestionText, scoreText;
+    std::vector<engine::Ref<engine::Object>> reminders;  // for the correct pictures, during the round
+    engine::Ref<engine::Picture> scoreStar;              // fills up to the score that passes
+    engine::Ref<engine::Picture> fillBar;                // the time that is left
+
+    engine::Ref<ui::Popup> winPopUp, losePopUp;
+    engine::Ref<engine::Label> finishWinScoreText, finishLoseScoreText;
+
+    /// The host speaks for the first time.
+    void StartChat();
+    /// For the host's bubbles: each tap leads one step on.
+    void OnChatButtonClick();
+    void ShowQuestion(const FallingObjectLevelData& level);
+
+    void StartRound(float seconds);
+    void ShowScore();
+    void ShowResult();
+    float TimeLeft() const { return gameTime_; }  // seconds
+
+private:
+    void OnUpdate() override;
+    engine::Routine<> CountUp(engine::Ref<engine::Label> label, double afterSeconds);
+
+    bool firstChatPassed_ = false, stopTimer_ = true;
+    float gameTime_ = 0, levelTime_ = 0;  // seconds
+};
+
+}  // namespace minigames::FallingObjects

@@ -1,0 +1,148 @@
+#include "games/minigames/falling/scenes/Background.h"
+
+#include "engine/core/Scene.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/Moves.h"
+#include "engine/show/Picture.h"
+#include "games/minigames/falling/Juggler.h"
+#include "games/minigames/falling/scenes/Parts.h"
+#include "ui/Palette.h"
+#include "ui/Quilly.h"
+
+namespace minigames::FallingObjects {
+using namespace engine;
+namespace {
+
+constexpr Vec2 kFoot{0.5f, 0};
+constexpr float kRise = 11;  // units from the meadow's middle up to the balloon's
+constexpr float kHillWidth = 2640;
+
+void AddSky(Scene& scene) {
+    Object& sky = scene.Add("Sky");
+    Picture& look = sky.Add<Picture>();
+    look.SetSprite("backdrop/sky").touchable = false;
+    sky.GetTransform().SetSize({25, 16});
+}
+
+void AddCloud(Object& parent, const char* picture, Vec2 position, float width, float way, double seconds) {
+    Object& cloud = AddPart(parent, picture, {.position = position, .width = width});
+    Move(cloud, position + Vec2{way, 0}, seconds).SetEase(Ease::InOutSine).Swing();
+}
+
+void AddClouds(Object& parent) {
+    constexpr float kSky = kRise / kPixel;
+    AddCloud(parent, "backdrop/cloud-large", {640, kSky + 330}, 420, 90, 17);
+    AddCloud(parent, "backdrop/cloud-small", {-900, kSky + 250}, 300, 70, 13);
+    AddCloud(parent, "backdrop/cloud-large", {-820, kSky - 420}, 640, 60, 15);
+    AddCloud(parent, "backdrop/cloud-large", {330, kSky - 500}, 700, -80, 19);
+    AddCloud(parent, "backdrop/cloud-small", {980, kSky - 380}, 460, -60, 14);
+    AddCloud(parent, "backdrop/cloud-small", {-700, 190}, 240, 90, 16);
+    AddCloud(parent, "backdrop/cloud-large", {690, 170}, 330, -90, 20);
+}
+
+void AddSpectator(Object& stand, const char* picture, float x, double delay) {
+    Object& head = AddPart(stand, picture, {.position = {x, 50}, .pivot = kFoot});
+    Move(head, Vec2{x, 66}, 0.45).SetEase(Ease::InOutSine).SetDelay(delay).Swing();
+}
+
+void AddStand(Object& meadow, Vec2 position, std::initializer_list<const char*> animals) {
+    Object& stand = meadow.Add("Stand");
+    stand.GetTransform().SetPosition(position);
+    float x = -130;
+    for (double delay = 0; const char* animal : animals) {
+        AddSpectator(stand, animal, x, delay);
+        x += 130;
+        delay += 0.2;
+    }
+    AddPart(stand, "falling/fence", {.pivot = kFoot});
+}
+
+void AddFlowers(Object& meadow) {
+    constexpr struct {
+        const char* picture;
+        Vec2 foot;
+    } kFlowers[]{{"backdrop/flower-pink", {-1010, -530}}, {"backdrop/flower-white", {-420, -520}},
+                 {"backdrop/flower-lilac", {-330, -685}}, {"backdrop/flower-pink", {-720, -690}},
+                 {"backdrop/flower-lilac", {410, -530}},  {"backdrop/flower-white", {1030, -520}},
+                 {"backdrop/flower-pink", {150, -690}},   {"backdrop/flower-white", {620, -685}}};
+    for (const auto& [picture, foot] : kFlowers) AddPart(meadow, picture, {.position = foot, .pivot = kFoot});
+}
+
+void AddMeadow(Object& parent) {
+    AddPart(parent, "backdrop/landscape-far", {.position = {0, -640}, .pivot = kFoot, .width = kHillWidth});
+    AddPart(parent, "backdrop/tree-tall", {.position = {390, -130}, .pivot = kFoot, .width = 110});
+    AddPart(parent, "backdrop/tree-round", {.position = {480, -140}, .pivot = kFoot, .width = 130});
+    AddPart(parent, "backdrop/landscape-middle", {.position = {0, -680}, .pivot = kFoot, .width = kHillWidth});
+    AddPart(parent, "falling/tent", {.position = {-560, -330}, .pivot = kFoot});
+    AddPart(parent, "backdrop/tree-round", {.position = {-900, -330}, .pivot = kFoot, .width = 230});
+    AddPart(parent, "backdrop/tree-tall", {.position = {800, -330}, .pivot = kFoot, .width = 190});
+    AddPart(parent, "backdrop/bush", {.position = {640, -330}, .pivot = kFoot, .width = 230});
+    AddPart(parent, "backdrop/landscape-near", {.position = {0, -620}, .pivot = kFoot, .width = kHillWidth});
+    Object& grass = AddPart(parent, "ui/white", {.position = {0, -618}, .pivot = {0.5f, 1}});
+    grass.GetTransform().SetSize({kHillWidth, 300});
+    grass.Get<Picture>()->SetColor(Color::Hex(0x4fb46c));
+    AddFlowers(parent);
+    AddStand(parent, {-770, -440}, {"falling/bear", "falling/rabbit", "falling/frog"});
+    AddStand(parent, {770, -440}, {"falling/koala", "falling/fox", "falling/panda"});
+}
+
+void AddRope(Object& balloon, Vec2 from, Vec2 to) {
+    Object& rope = AddPart(balloon, "ui/white", {.position = (from + to) / 2});
+    rope.Get<Picture>()->SetColor(Color::Hex(0xb9713c));
+    const Vec2 way = to - from;
+    rope.GetTransform().SetSize({7, way.Length()}).SetRotation(std::atan2(-way.x, way.y) * 57.29578f);
+}
+
+void AddBall(Object& balloon, Juggler& host, Color color) {
+    Object& ball = AddPart(balloon, "falling/juggling-ball");
+    ball.Get<Picture>()->SetColor(color);
+    host.balls.push_back(ball);
+}
+
+/// Floats in, says hello, and then only sways.
+void AddEntrance(Object& balloon, Juggler& host, Vec2 place) {
+    auto& player = balloon.Add<ClipPlayer>();
+    player
+        .AddState("Juggler_Enter", Clip(1.7)
+                                       .Position("", {{0, place + Vec2{-900, 500}}, {1.3, place, Ease::OutBack}})
+                                       .Rotation("", {{0, -14}, {0.9, 5}, {1.5, 0}})
+                                       .Call(0.1, [&host] { host.announcerLocomotion(); })
+                                       .Call(1.2, [&host] { host.annouuncerLaughMain(); })
+                                       .Call(1.3, [&host] { host.StartChat(); }))
+        .AtEnd("Juggler_Juggle");
+    player.AddState("Juggler_Juggle", Clip(5)
+                                          .Position("", {{0, place}, {2.5, place + Vec2{0, 22}}, {5, place}})
+                                          .Rotation("", {{0, 0}, {1.25, 1.5f}, {3.75, -1.5f}, {5, 0}})
+                                          .Loop());
+}
+
+Juggler& AddHost(Object& parent) {
+    Object& balloon = parent.Add("Juggler");
+    Juggler& host = balloon.Add<Juggler>();
+    AddPart(balloon, "falling/balloon", {.position = {0, 470}, .pivot = kFoot});
+    AddRope(balloon, {-160, 150}, {-92, 520});
+    AddRope(balloon, {160, 150}, {92, 520});
+    ui::Quilly& quilly = ui::AddQuilly(balloon, 300);
+    quilly.GetTransform().SetPosition({0, 70});
+    host.leftWing = quilly.leftWing;
+    host.rightWing = quilly.rightWing;
+    host.hands = {140, 240};
+    for (const Color color : {ui::color::sun, ui::color::rose, ui::color::mint}) AddBall(balloon, host, color);
+    AddPart(balloon, "falling/gondola", {.pivot = kFoot});
+    AddEntrance(balloon, host, {-480, kRise / kPixel - 470});
+    return host;
+}
+
+}  // namespace
+
+Background AddBackground(Scene& scene) {
+    AddSky(scene);
+    Object& gamePlace = scene.Add("GamePlace");
+    Object& parent = scene.Add("Background");
+    parent.GetTransform().SetPosition({0, -kRise}).SetScale(kPixel);
+    AddClouds(parent);
+    AddMeadow(parent);
+    return {parent, gamePlace, AddHost(parent)};
+}
+
+}  // namespace minigames::FallingObjects

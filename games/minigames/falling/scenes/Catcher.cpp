@@ -1,0 +1,132 @@
+#include "games/minigames/falling/scenes/Catcher.h"
+
+#include "engine/bodies/Body.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/Particles.h"
+#include "engine/show/Picture.h"
+#include "games/minigames/falling/FallingObject.h"
+#include "games/minigames/falling/GameManager.h"
+#include "games/minigames/falling/ObjectCatcher.h"
+#include "games/minigames/falling/Player.h"
+#include "games/minigames/falling/PlayerSideCollider.h"
+#include "games/minigames/falling/Wheel.h"
+#include "games/minigames/falling/scenes/Parts.h"
+#include "ui/Palette.h"
+
+namespace minigames::FallingObjects {
+using namespace engine;
+namespace {
+
+constexpr float kGround = -3.1f, kReach = 5.9f;
+enum Order { kBehind = 1, kFalling, kInFront };
+
+Collider& AddArea(Object& catcher, const char* name, Vec2 middle, Vec2 size) {
+    Collider& area = catcher.Add(name).Add<Collider>();
+    area.size = size;
+    area.offset = middle;
+    area.trigger = true;
+    return area;
+}
+
+void AddWheel(Object& look, float x) {
+    Object& wheel = AddPart(look, "falling/cart-wheel", {.position = {x, -92}, .order = kInFront});
+    wheel.Add<Wheel>().radius = 46 * kPixel;
+}
+
+void AddArrowHint(Object& look, GameManager& game, float side) {
+    Object& arrow = AddPart(look, "ui/next", {.position = {side * 250, 0}, .width = 120, .order = kInFront});
+    arrow.GetTransform().SetScale({side, 1});
+    arrow.Get<Picture>()->SetColor(ui::color::grape);
+    auto& player = arrow.Add<ClipPlayer>();
+    std::vector<Keyframe<Vec2>> way;
+    for (int i = 0; i <= 10; ++i) way.push_back({i * 0.5, {side * (i % 2 ? 290.f : 240.f), 0}});
+    player.AddState("Hint", Clip(5).Position("", way).Alpha("", {{0, 0}, {0.4, 1}, {4.4, 1}, {5, 0}}));
+    arrow.SetActive(false);
+    game.arrowHints.push_back(player);
+}
+
+void AddStars(Object& look, GameManager& game) {
+    Object& stars = look.Add("Stars");
+    stars.GetTransform().SetPosition({0, 90}).SetSize({180, 20});
+    Particles& particles = stars.Add<Particles>();
+    particles.SetSprite("falling/star");
+    particles.SetOrder(kInFront);
+    particles.beginsByItself = false;
+    particles.style = {.burst = 9,
+                       .life = {0.5f, 0.9f},
+                       .direction = 90,
+                       .spread = 130,
+                       .speed = {350, 700},
+                       .gravity = {0, -1300},
+                       .angle = {-40, 40},
+                       .spin = {-200, 200},
+                       .size = {36, 64},
+                       .sizeAtEnd = 0.3f};
+    game.correctEffect = particles;
+}
+
+}  // namespace
+
+Player& AddCatcher(Scene& scene, GameManager& game) {
+    Object& catcher = scene.Add("Catcher");
+    catcher.Add<Body>().kind = Body::Kind::Driven;
+    Player& player = catcher.Add<Player>();
+    player.game = game;
+    player.leftDirection = {-kReach, kGround};
+    player.rightDirection = {kReach, kGround};
+    player.startHeightReffernce = kGround;
+    catcher.GetTransform().SetPosition({0, kGround - 9});
+
+    player.correctObjectsCollider = AddArea(catcher, "CorrectArea", {0, 1}, {3.1f, 0.7f});
+    player.wrongObjectsCollider = AddArea(catcher, "WrongArea", {0, 0.7f}, {1.8f, 0.4f});
+    for (const float side : {-1.f, 1.f})
+        AddArea(catcher, "Side", {side * 1.25f, 0.1f}, {0.2f, 0.6f}).GetObject().Add<PlayerSideCollider>().game = game;
+
+    Object& look = catcher.Add("Look");
+    player.look = look;
+    Object& cart = AddPixels(look, "Cart");
+    AddPart(cart, "falling/cart-back", {.order = kBehind});
+    AddPart(cart, "falling/cart-front", {.order = kInFront}).Get<Picture>()->touchable = true;
+    player.smile = AddPart(cart, "falling/cart-smile", {.order = kInFront});
+    player.frown = AddPart(cart, "falling/cart-frown", {.order = kInFront});
+    player.frown->SetActive(false);
+    AddWheel(cart, -78);
+    AddWheel(cart, 78);
+    AddStars(cart, game);
+    AddArrowHint(cart, game, -1);
+    AddArrowHint(cart, game, 1);
+    return player;
+}
+
+Object& AddObjectCatcher(Scene& scene, GameManager& game) {
+    Object& ground = scene.Add("ObjectCatcher");
+    ground.GetTransform().SetPosition({0, -8.5f});
+    ground.Add<Body>().kind = Body::Kind::Still;
+    Collider& area = ground.Add<Collider>();
+    area.size = {60, 1};
+    area.trigger = true;
+    ground.Add<ObjectCatcher>().spawner = game.spawner;
+    ground.SetActive(false);
+    return ground;
+}
+
+FallingObject& AddFallingObject(Object& pool, GameManager& game) {
+    Object& object = pool.Add("FallingObject");
+    Body& body = object.Add<Body>();
+    body.gravity = 0;
+    Collider& shape = object.Add<Collider>();
+    shape.shape = Collider::Shape::Circle;
+    shape.size = {1.2f, 1.2f};
+    shape.trigger = true;
+    FallingObject& picture = object.Add<FallingObject>();
+    picture.game = game;
+    Object& look = AddPixels(object, "Look");
+    AddPart(look, "ui/glow", {.width = 270, .order = kFalling});  // sets it off from what is behind
+    Object& sprite = look.Add("Picture");
+    sprite.Add<Picture>().SetOrder(kFalling);
+    picture.sprite = sprite.Get<Picture>();
+    picture.look = look;
+    return picture;
+}
+
+}  // namespace minigames::FallingObjects

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Object.h"
+
+namespace minigames::FallingObjects {
+
+/// The world is measured in units of 108 pixels, so that ten fill the height of a wide screen. Pictures below an object
+/// of this scale keep their own size.
+inline constexpr float kPixel = 1 / 108.f;
+
+struct PartOptions {
+    engine::Vec2 position;
+    engine::Vec2 pivot{0.5f, 0.5f};
+    float width = 0;  // 0: the picture's own
+    int order = 0;
+};
+/// A picture that only looks good.
+engine::Object& AddPart(engine::Object& parent, const std::string& picture, const PartOptions& options = {});
+
+/// An object whose parts are measured in pixels.
+engine::Object& AddPixels(engine::Object& parent, const std::string& name);
+
+}  // namespace minigames::FallingObjects

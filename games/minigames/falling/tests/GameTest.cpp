@@ -1,0 +1,96 @@
+#include "engine/data/Files.h"
+#include "games/minigames/falling/UIManager.h"
+#include "games/minigames/falling/tests/ClumsyChild.h"
+
+namespace minigames::FallingObjects {
+namespace {
+
+const std::string kLevels = "Games_Data/FallingObjects/Levels/";
+
+void ReadQuestion(PlayedGame& game) {
+    game.Tap("SecondChat");
+    game.Game().levelTime = 8;
+}
+
+/// One catch is enough to win.
+void Win(PlayedGame& game) {
+    game.Game().score.OnCorrectAnswerAdd = 100;
+    ClumsyChild child(game, 1);
+    child.mistakes = child.badAim = 0;
+    child.PlayRound();
+    ASSERT_TRUE(game.WaitFor("WinPopUp"));
+}
+
+TEST(FallingObjectsTest, TellsTheLessonHowEachActivityWent) {
+    PlayedGame game;
+    const TestLesson& lesson =
+        game.AddLesson({{"birds", kLevels + "things-that-fly"}, {"apples", "Assets/Resources/" + kLevels + "fruit"}});
+    game.Start();
+    game.Tap("FirstChat");
+    ReadQuestion(game);
+    ASSERT_TRUE(game.WaitFor("LosePopUp"));
+    EXPECT_EQ(lesson.told, "ready start birds failed birds ");
+
+    game.Tap("Retry");
+    Win(game);
+    game.Tap("Continue");
+    EXPECT_TRUE(game.WaitFor("SecondChat"));
+    EXPECT_EQ(game.Game().LoadResources().question, "Falling.Fruit");
+    ReadQuestion(game);
+    ASSERT_TRUE(game.WaitFor("TopBar"));
+    EXPECT_EQ(game.Game().score.Score(), 0);
+    Win(game);
+    game.Tap("Continue");
+    EXPECT_EQ(lesson.told, "ready start birds failed birds start birds passed birds start apples passed apples close");
+}
+
+TEST(FallingObjectsTest, PlaysItsOwnLevelWhereTheLessonHasNone) {
+    for (const auto& [activities, told] :
+         std::vector<std::pair<engine::OrderedMap<std::string, std::string>, std::string>>{
+             {{}, "ready "}, {{{"lost", kLevels + "no-such-level"}}, "ready start lost "}}) {
+        PlayedGame game;
+        const TestLesson& lesson = game.AddLesson(activities);
+        game.Start();
+        game.Tap("FirstChat");
+        ReadQuestion(game);
+        EXPECT_TRUE(game.WaitFor("CorrectPicture"));
+        EXPECT_EQ(lesson.told, told);
+    }
+}
+
+TEST(FallingObjectsTest, EveryLevelIsComplete) {
+    PlayedGame game;
+    const std::filesystem::path content = game.app.folders.content;
+    std::vector<std::string> texts;
+    for (const char* language : {"US_en.csv", "IL_iw.csv"})
+        texts.push_back(game.app.files.Read(content / "texts" / language).value_or(""));
+    const std::vector<std::string> files = game.app.files.List(content / kLevels);
+    ASSERT_GE(files.size(), 3u);
+    for (const std::string& file : files) {
+        const auto level = FallingObjectLevelData::Load(game.app.world, kLevels + file.substr(0, file.find('.')));
+        ASSERT_TRUE(level) << file;
+        EXPECT_GT(level->passingGrade, 0) << file;
+        for (const auto* pictures : {&level->correctObjectSprites, &level->wrongObjectSprites}) {
+            EXPECT_GE(pictures->size(), 3u) << file;
+            EXPECT_LE(pictures->size(), 6u) << file;
+        }
+        for (const std::string& text : texts) EXPECT_NE(text.find(level->question), std::string::npos) << file;
+    }
+}
+
+TEST(FallingObjectsTest, AClumsyChildPassesInTwoTries) {
+    PlayedGame game;
+    game.Start();
+    game.Tap("FirstChat");
+    game.Tap("SecondChat");
+    ClumsyChild child(game, 3);
+    child.PlayRound();
+    if (!game.Game().score.Passed()) {
+        game.Tap("Retry");
+        child.PlayRound();
+    }
+    EXPECT_TRUE(game.Game().score.Passed());
+}
+
+}  // namespace
+}  // namespace minigames::FallingObjects

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/data/OrderedMap.h"
+
+namespace shell {
+
+class IGame;
+
+/// A lesson that lets games play in it. A game looks for one when it starts, and plays by itself when there is none:
+///
+///     if (GameHost* host = GetWorld().Find<GameHost>()) activities = host->InitComponent(*this);
+class GameHost {
+public:
+    virtual ~GameHost() = default;
+
+    /// Listens to the game from now on, and gives the levels to play: their paths by activity id, in the lesson's
+    /// order. `onGameDestroyed` is called when the game is closed.
+    virtual const engine::OrderedMap<std::string, std::string>& InitComponent(
+        IGame& game, std::function<void()> onGameDestroyed = {}) = 0;
+};
+
+}  // namespace shell

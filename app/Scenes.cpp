@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/scenes/CurriculumScene.h"
 #include "app/scenes/Gallery.h"
 #include "engine/core/World.h"
 #include "engine/sound/Sounds.h"
@@ -25,6 +26,7 @@ std::function<float()> Sounds(engine::World& world, std::vector<std::string> set
 
 void AddScenes(engine::World& world) {
     world.AddRecipe("Gallery", {BuildGallery, Sounds(world, {"ui", "music", "lobby", "login", "courses"})});
+    world.AddRecipe("Curriculum", {BuildCurriculumScene});
     world.AddRecipe("Intro", {shell::BuildIntroScene});
     world.AddRecipe("VerticalFlow", {shell::BuildEntryScene});
     world.AddRecipe("ScreenSwapper", {shell::BuildScreenSwapperScene});

@@ -58,6 +58,13 @@ std::optional<std::string> Content::Curriculum(const std::string& id) const {
     return file ? Read(*file) : std::nullopt;
 }
 
+std::vector<std::string> Content::CurriculumIds() const {
+    std::set<std::string> ids;
+    std::error_code missing;
+    for (const auto& entry : fs::directory_iterator(folder_ / "curriculum", missing)) ids.insert(entry.path().stem());
+    return {ids.begin(), ids.end()};
+}
+
 std::vector<Greeting> Content::Greetings(const std::string& language) const {
     const Json all = ParseJson(Read(folder_ / "greetings.json").value_or("{}"));
     if (all.empty()) return {};
@@ -66,6 +73,8 @@ std::vector<Greeting> Content::Greetings(const std::string& language) const {
         greetings.push_back({each.at("sender"), each.at("text"), each.at("emoji")});
     return greetings;
 }
+
+std::string Content::HebrewWords() const { return Read(folder_ / "hebrew.txt").value_or(""); }
 
 std::vector<int> Content::Emojis() const {
     std::set<int> numbers;

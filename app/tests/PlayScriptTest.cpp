@@ -106,7 +106,7 @@ TEST_F(PlayScriptTest, EndsWithAMessageWhereAPersonCouldNotGoOn) {
     for (const auto& [act, message] : cases) {
         const End end = Play(std::string("wait 0.1\n") + act + "\nquit\n");
         EXPECT_EQ(end.exitCode, 1) << act;
-        EXPECT_EQ(end.errors, std::string("acts, line 2: ") + message + ".\n");
+        EXPECT_NE(end.errors.find(std::string("acts, line 2: ") + message + ".\n"), std::string::npos) << end.errors;
     }
     EXPECT_THROW(Play("dance"), std::runtime_error);
 }

@@ -53,6 +53,8 @@ public:
     void Step();
     void Quit(int exitCode = 0);
 
+    /// There is no window: whoever plays is a script or a test.
+    bool Headless() const { return options_.headless; }
     /// Frames a second that the app aims at.
     int targetFrameRate = 60;
 

@@ -145,6 +145,7 @@ Routine<> PlayScript::Play(std::string name, std::vector<Act> acts, App& app) {
             co_return;
         }
     }
+    if (app.Headless()) app.Quit();
 }
 
 Routine<> PlayScript::Perform(const Act& act, App& app) {

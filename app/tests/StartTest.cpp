@@ -1,7 +1,10 @@
+#include <set>
+
 #include "app/Scenes.h"
 #include "app/tests/ScreenTest.h"
 #include "backend/account/AccountManager.h"
 #include "backend/requests/RequestCaller.h"
+#include "engine/show/Picture.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/settings/GlobalSettings.h"
@@ -82,6 +85,18 @@ TEST_F(StartTest, DoesWithoutSettingsAndLanguagesFromTheServer) {
     Start();
     EXPECT_TRUE(AwaitText("Welcome!"));
     EXPECT_TRUE(foundation::GlobalSettings::Current().isDefault);
+}
+
+TEST_F(StartTest, ShowsHowASlowDownloadComesOn) {
+    server.Begin({.kind = Trouble::Kind::Slow, .path = "Translations", .bytesPerSecond = 15000});
+    Start();
+    std::set<int> percents;
+    EXPECT_TRUE(Await([&](engine::ScreenReader& reader) {
+        const auto* screen = engine::World::Current().Find<shell::LoadingScreen>();
+        if (screen) percents.insert(int(screen->loadingPhill->Fill() * 100));
+        return reader.Reads("Welcome!");
+    }));
+    EXPECT_GE(std::distance(percents.lower_bound(51), percents.upper_bound(69)), 8) << "between two steps of the start";
 }
 
 TEST_F(StartTest, FollowsTheParentWhoIsSignedIn) {

@@ -5,6 +5,7 @@
 #include "backend/content/LoadingContent.h"
 #include "backend/records/ParentProfile.h"
 #include "engine/app/App.h"
+#include "engine/web/WebClient.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/events/EventID.h"
 #include "foundation/helpers/Extensions.h"
@@ -122,7 +123,13 @@ std::string SetupManager::TryToGetLanguage() {
 
 Routine<> SetupManager::SetupLocalizer() {
     localizationResolver_->InitializeProperties(TryToGetLanguage());
-    co_await Until([this] { return localizationResolver_->ResolverReady; });
+    const WebClient& web = GetWorld().System<WebClient>();
+    for (float shown = 0; !localizationResolver_->ResolverReady;) {
+        const float loaded = web.Progress();
+        // A slow download is seen to come on.
+        if (loaded > shown) loadingScreen->UpdateLoadingDirect(Lerp(5, 7, shown = loaded) / kSteps);
+        co_await NextFrame();
+    }
     localizationResolver_->AssignToSettings(*settingsManager_);
 }
 

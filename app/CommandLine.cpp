@@ -42,6 +42,8 @@ const std::vector<Option>& Options() {
         {"--seed", "N", "begin chance at this number, so that a run repeats", ReadSeed},
         {"--data", "DIR", "keep this user's files here", [](auto& line, auto& value) { line.options.data = value; }},
         {"--backend", "URL", "address of the server", [](auto& line, auto& value) { line.backend = value; }},
+        {"--speech", "URL", "address of the service that reads aloud; its key stands in $QUILLMONT_SPEECH_KEY",
+         [](auto& line, auto& value) { line.speech = value; }},
         {"--mute", nullptr, "no sound", [](auto& line, auto&) { line.options.mute = true; }},
         {"--play", "FILE", "do what this script says, as a person would",
          [](auto& line, auto& value) { line.play = value; }},

@@ -15,6 +15,7 @@ struct CommandLine {
     engine::AppOptions options;
     std::string scene = "Intro";
     std::string backend;  // empty: the family's server on this machine
+    std::string speech;   // the service that reads texts aloud; empty: the backend does
     std::optional<std::filesystem::path> play;
 
     /// Throws std::runtime_error with one clear sentence for what can't be understood.

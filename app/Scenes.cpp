@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/scenes/CurriculumScene.h"
 #include "app/scenes/Gallery.h"
 #include "engine/core/World.h"
 #include "engine/draw/Pictures.h"
@@ -34,6 +35,7 @@ std::function<float()> Loading(engine::World& world, Content content) {
 void AddScenes(engine::World& world) {
     world.AddRecipe("Gallery",
                     {BuildGallery, Loading(world, {.sounds = {"ui", "music", "lobby", "login", "courses"}})});
+    world.AddRecipe("Curriculum", {BuildCurriculumScene});
     world.AddRecipe("Intro", {shell::BuildIntroScene});
     world.AddRecipe("VerticalFlow", {shell::BuildEntryScene});
     world.AddRecipe("ScreenSwapper", {shell::BuildScreenSwapperScene});

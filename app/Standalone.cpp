@@ -11,6 +11,12 @@
 namespace app {
 namespace {
 
+/// A text that differs after each change of the file.
+std::string ChangeOf(const std::filesystem::path& file) {
+    std::error_code missing;
+    return std::to_string(std::filesystem::last_write_time(file, missing).time_since_epoch().count());
+}
+
 /// Games lie down, and whoever is through with one has nowhere else to go.
 void HostGame(engine::App& app) {
     auto* game = app.world.Find<shell::IGame>(true);
@@ -25,14 +31,18 @@ void PrepareStandalone(engine::App& app) {
     app.world.sceneLoaded.Add([&app](engine::Scene&) { HostGame(app); });
 
     auto& languages = foundation::GlobalSettings::Current().RegionLanguages;
-    for (const char* language : {"US_en", "IL_iw"}) languages[language] = {.Language = language, .CsvVersion = "0"};
+    const auto tableOf = [texts = app.folders.content / "texts"](const std::string& language) {
+        return texts / (language + ".csv");
+    };
+    for (const char* language : {"US_en", "IL_iw"})
+        languages[language] = {.Language = language, .CsvVersion = ChangeOf(tableOf(language))};
 
     engine::Object& managers = app.world.Persistent().Add("Managers");
     auto& settings = managers.Add("Settings").Add<foundation::SettingsManager>();
     settings.InitialSetup();
     auto& resolver = managers.Add("Localizer").Add<foundation::LocalizationResolver>();
-    resolver.download = [&app](const std::string& language, auto onTable, auto onFail) {
-        const auto table = app.files.Read(app.folders.content / "texts" / (language + ".csv"));
+    resolver.download = [&app, tableOf](const std::string& language, auto onTable, auto onFail) {
+        const auto table = app.files.Read(tableOf(language));
         if (table)
             onTable(*table);
         else

@@ -15,6 +15,7 @@ add_custom_command(
   OUTPUT ${made_tables}
   COMMAND make_tables ${CMAKE_SOURCE_DIR}/content ${made}
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${made}/curriculum ${made}/homeserver/curriculum
+  COMMAND ${CMAKE_COMMAND} -E rm ${made}/homeserver/curriculum/assets.json
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${made}/texts ${made}/homeserver/public/Quillmont/Translations
   COMMAND ${CMAKE_COMMAND} -E touch ${made_tables}
   DEPENDS make_tables ${tables} ${CMAKE_SOURCE_DIR}/content/rewards/rewards.pictures

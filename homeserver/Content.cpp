@@ -1,5 +1,7 @@
 #include "homeserver/Content.h"
 
+#include <algorithm>
+#include <chrono>
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <set>
@@ -25,6 +27,17 @@ std::optional<fs::path> FindIn(const fs::path& folder, const std::string& name) 
     return {};
 }
 
+/// The time of the last change in the folder, in seconds.
+long long LastChange(const fs::path& folder) {
+    long long last = 0;
+    std::error_code missing;
+    for (const auto& entry : fs::directory_iterator(folder, missing)) {
+        const auto time = std::chrono::file_clock::to_sys(entry.last_write_time(missing)).time_since_epoch();
+        last = std::max<long long>(last, std::chrono::duration_cast<std::chrono::seconds>(time).count());
+    }
+    return last;
+}
+
 void ReplaceAll(std::string& text, const std::string& from, const std::string& to) {
     for (auto place = text.find(from); place != std::string::npos; place = text.find(from, place + to.size()))
         text.replace(place, from.size(), to);
@@ -34,13 +47,22 @@ void ReplaceAll(std::string& text, const std::string& from, const std::string& t
 
 std::optional<std::string> Content::Settings(const std::string& address) const {
     auto settings = Read(folder_ / "settings.json");
-    if (settings) ReplaceAll(*settings, "{server}", address);
+    if (!settings) return {};
+    ReplaceAll(*settings, "{server}", address);
+    ReplaceAll(*settings, "{texts}", std::to_string(LastChange(folder_ / "public/Quillmont/Translations")));
     return settings;
 }
 
 std::optional<std::string> Content::Curriculum(const std::string& id) const {
     const auto file = FindIn(folder_ / "curriculum", id + ".json");
     return file ? Read(*file) : std::nullopt;
+}
+
+std::vector<std::string> Content::CurriculumIds() const {
+    std::set<std::string> ids;
+    std::error_code missing;
+    for (const auto& entry : fs::directory_iterator(folder_ / "curriculum", missing)) ids.insert(entry.path().stem());
+    return {ids.begin(), ids.end()};
 }
 
 std::vector<Greeting> Content::Greetings(const std::string& language) const {
@@ -51,6 +73,8 @@ std::vector<Greeting> Content::Greetings(const std::string& language) const {
         greetings.push_back({each.at("sender"), each.at("text"), each.at("emoji")});
     return greetings;
 }
+
+std::string Content::HebrewWords() const { return Read(folder_ / "hebrew.txt").value_or(""); }
 
 std::vector<int> Content::Emojis() const {
     std::set<int> numbers;

@@ -16,9 +16,11 @@ struct Greeting {
 
 /// The folder of files that the server hands out as they are:
 ///
-///     settings.json          what the app asks for first; "{server}" in it stands for this server's address
+///     settings.json          what the app asks for first; "{server}" in it stands for this server's address,
+///                            "{texts}" for a version that is new after each change of the language tables
 ///     curriculum/ID.json     the tree of lessons
 ///     greetings.json         the greetings of each language
+///     hebrew.txt             how Hebrew words sound
 ///     public/                the file store: language tables, popup pictures, notification templates, emojis
 ///
 /// Files are read anew each time, so that a change shows at once.
@@ -28,8 +30,11 @@ public:
 
     std::optional<std::string> Settings(const std::string& address) const;
     std::optional<std::string> Curriculum(const std::string& id) const;
+    /// Of all trees, in order.
+    std::vector<std::string> CurriculumIds() const;
     /// Those of the file's first language when there are none in this one.
     std::vector<Greeting> Greetings(const std::string& language) const;
+    std::string HebrewWords() const;
     /// Numbers of the pictures "public/static-portal-public/emojis/NUMBER.png", in order.
     std::vector<int> Emojis() const;
     /// `path` is any text that a client made up; nothing outside "public" is ever read.

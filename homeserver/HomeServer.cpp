@@ -9,6 +9,7 @@
 #include "homeserver/http/Refusal.h"
 #include "homeserver/http/Reply.h"
 #include "homeserver/http/Troubles.h"
+#include "homeserver/requests/Requests.h"
 #include "homeserver/requests/Routes.h"
 #include "homeserver/requests/Visit.h"
 #include "homeserver/store/Database.h"
@@ -17,6 +18,7 @@ namespace homeserver {
 namespace {
 
 constexpr const char* controlPath = "/control/trouble";
+constexpr const char* speechPath = "/v1/text:synthesize";
 
 /// A client may put line breaks into a path.
 std::string OneLine(std::string text) {
@@ -70,6 +72,7 @@ private:
 
     Reply AnswerSafely(const Request& request) {
         try {
+            if (request.path == speechPath) return SpeakText(request, content_);  // too slow to hold up others
             std::lock_guard lock(mutex_);
             Transaction transaction(database_);
             Reply reply = FindAnswer(request);

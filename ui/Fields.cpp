@@ -30,22 +30,24 @@ private:
     void OnCreate() override {
         engine::Toggle& toggle = *GetObject().Get<engine::Toggle>();
         toggle.onShow.Add(*this, &ToggleLook::Show);
-        Place(toggle.On() ? 1.f : 0.f);
+        toggle.onChange.Add(*this, &ToggleLook::Slide);
+        Show(toggle.On());
     }
     void Show(bool on) {
-        GetWorld().System<SoundEffects>().Play(on ? "ui/toggle-on" : "ui/toggle-off");
         sliding_.Stop();
-        sliding_ = Change(*this, place_, on ? 1.f : 0.f, 0.15, [this](float place) { Place(place); });
+        Place(on ? 1.f : 0.f);
+    }
+    void Slide(bool on) {
+        GetWorld().System<SoundEffects>().Play(on ? "ui/toggle-on" : "ui/toggle-off");
+        sliding_ = Change(*this, on ? 0.f : 1.f, on ? 1.f : 0.f, 0.15, [this](float place) { Place(place); });
     }
     void Place(float place) {
-        place_ = place;
         const float margin = 46, way = GetTransform().Size().x - 2 * margin;
         knob->GetTransform().SetAnchor({0, 0.5f}).SetPosition({margin + way * place, 0});
         GetObject().Get<Picture>()->SetColor(Lerp(color::line, color::leaf, place));
     }
 
     Tween sliding_;
-    float place_ = 0;
 };
 
 void AddEye(engine::TextField& field) {

@@ -29,6 +29,11 @@ public:
 
     bool Ready() const { return bool(speech_.find); }
     const std::string* Find(const std::string& key) const { return Ready() ? speech_.find(key) : nullptr; }
+    /// The key itself where it has no text.
+    const std::string& TextOf(const std::string& key) const {
+        const std::string* text = Find(key);
+        return text ? *text : key;
+    }
     int Weight(FontCategory category, FontType type) const;
     bool RightToLeft() const { return speech_.rightToLeft; }
     engine::Signal<> onChange;

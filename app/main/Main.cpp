@@ -1,4 +1,5 @@
 #include <cstdio>
+#include <cstdlib>
 #include <exception>
 #include <stdexcept>
 
@@ -9,18 +10,35 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/app/App.h"
 #include "engine/app/PlayScript.h"
+#include "engine/core/World.h"
+#include "foundation/developer/PointerDebugger.h"
 
 namespace {
+
+backend::NetworkAPI FindServers(const app::CommandLine& line, const std::string& backend) {
+    backend::NetworkAPI servers = backend::NetworkAPI::On(backend);
+    if (!line.speech.empty()) servers.speech = line.speech;
+    if (const char* key = std::getenv("QUILLMONT_SPEECH_KEY")) servers.speechKey = key;
+    return servers;
+}
+
+/// What every start needs, side by side on other threads.
+void LoadFirstThings(engine::App& app, bool sounds) {
+    for (const char* atlas : {"ui", "backdrop", "quilly", "covers"}) app.pictures.Preload(atlas);
+    if (sounds) app.sounds.Preload("ui");
+}
 
 int Run(const app::CommandLine& line) {
     std::optional<engine::PlayScript> script;
     if (line.play) script.emplace(*line.play);
 
     engine::App app(line.options);
-    app::AddScenes(app.world);
     std::optional<app::FamilyServer> server;
     if (line.backend.empty()) server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver");
-    backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server ? server->Address() : line.backend));
+    LoadFirstThings(app, !line.options.headless);  // while the server starts
+    app::AddScenes(app.world);
+    backend::RequestCaller::Make(app.world, FindServers(line, server ? server->Address() : line.backend));
+    app.world.Persistent().Add("PointerDebugger").Add<foundation::PointerDebugger>();
     if (!app::IsStart(line.scene)) app::PrepareStandalone(app);
     if (!app.world.Load(line.scene)) return 1;
     if (script) script->StartIn(app);

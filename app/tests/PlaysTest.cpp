@@ -23,8 +23,8 @@ TEST_P(PlaysTest, EndsWell) {
     std::string data = fs::temp_directory_path() / "quillmont-play-XXXXXX";
     ASSERT_TRUE(mkdtemp(data.data()));
     const std::string scene = GetParam().parent_path().filename();
-    const std::string command = QUILLMONT_PROGRAM " --headless --size 1920x1080 --scene " + scene + " --data '" + data +
-                                "' --play '" + GetParam().string() + "'";
+    const std::string command = "'" QUILLMONT_PROGRAM "' --headless --size 1920x1080 --scene " + scene + " --data '" +
+                                data + "' --play '" + GetParam().string() + "'";
     EXPECT_EQ(std::system(command.c_str()), 0) << command;
     fs::remove_all(data);
 }

@@ -1,81 +1,60 @@
-#include <gtest/gtest.h>
-#include <stdlib.h>
+#include <set>
 
 #include "app/Scenes.h"
+#include "app/tests/ScreenTest.h"
+#include "backend/account/AccountManager.h"
 #include "backend/requests/RequestCaller.h"
-#include "engine/app/App.h"
-#include "engine/app/ScreenReader.h"
-#include "engine/touch/Touches.h"
+#include "engine/show/Picture.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
+#include "homeserver/tests/ServerLog.h"
 #include "shell/startup/SetupManager.h"
 
 namespace app {
 namespace {
 
+using foundation::AppEventSystem, foundation::EventID, foundation::GlobalSettings, foundation::LocalizationResolver;
 using homeserver::Trouble;
 
-std::filesystem::path MakeFolder() {
-    std::string name = std::filesystem::temp_directory_path() / "quillmont-start-XXXXXX";
-    return mkdtemp(name.data());
-}
-
-/// Starts the whole app against a family server, and looks at the screen.
-class StartTest : public testing::Test {
+/// Starts the whole app against a family server.
+class StartTest : public ScreenTest {
 protected:
-    ~StartTest() override {
-        run_.reset();
-        std::filesystem::remove_all(folder_);
-    }
-
-    /// A new run of the app on the same device.
     void Start() {
-        run_.reset();
+        engine::App& app = StartApp();
         shell::SetupManager::SetupComplete = false;
         shell::LoadingScreen::FirstLoad = true;
-        foundation::GlobalSettings::Current() = {};
-        foundation::AppEventSystem::Reset();
-        run_ = std::make_unique<engine::App>(
-            engine::AppOptions{.name = "quillmont", .headless = true, .data = folder_ / "app"});
-        AddScenes(run_->world);
-        backend::RequestCaller::Make(run_->world, backend::NetworkAPI::On(server.Address()));
-        run_->world.Load("Intro");
+        AddScenes(app.world);
+        backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
+        app.world.Load("Intro");
+        AppEventSystem::Register(EventID::EntryFlow::Enter, [this](auto&) { ++entries; });
     }
-    /// False when it hasn't come after a long time.
-    bool Await(const std::function<bool(engine::ScreenReader&)>& sight) {
-        engine::ScreenReader reader(run_->world);
-        for (int frame = 0; frame < 60 * 40; ++frame) {
-            run_->Step();
-            if (sight(reader)) return true;
-        }
-        return false;
+    bool AwaitSetup() {
+        return Await([](auto&) { return shell::SetupManager::SetupComplete; });
     }
-    bool AwaitText(const std::string& words) {
-        return Await([&](engine::ScreenReader& reader) { return reader.Reads(words); });
-    }
-    void Tap(const std::string& name) {
-        ASSERT_TRUE(Await([&](engine::ScreenReader& reader) {
-            try {
-                reader.Pressable(name);
-                return true;
-            } catch (const std::exception&) {
-                return false;
-            }
-        })) << name;
-        const engine::Vec2 point = engine::ScreenReader(run_->world).Pressable(name);
-        engine::Touches& touches = run_->world.System<engine::Touches>();
-        touches.Press(0, point);
-        touches.Release(0, point);
+    /// A new parent logs in on this device.
+    void SignUp() {
+        backend::RequestCaller& caller = *backend::RequestCaller::Instance();
+        const std::string email = "dana@home.org";
+        bool isDone = false;
+        const auto signIn = [&](const auto& parent) {
+            backend::AccountManager::Instance()->LoadAccount(parent, [&] { isDone = true; });
+        };
+        caller.RequestRegisterUser(email, "Blue&whale", "p", "False", "true", "d-1", [&](bool) {
+            caller.RequestLoginViaCode(email, log.LastCode(), [&](auto&) {
+                caller.RequestSetLanguage("IL_iw", [&](auto&) { caller.RequestParentProfile(signIn); });
+            });
+        });
+        ASSERT_TRUE(Await([&](auto&) { return isDone; }));
     }
 
-    const std::filesystem::path folder_ = MakeFolder();
-    homeserver::HomeServer server{{.data = folder_ / "server", .content = HOMESERVER_CONTENT, .cheapPasswords = true}};
+    int entries = 0;  // how often somebody without an account was let in
 
-private:
-    std::unique_ptr<engine::App> run_;
+    homeserver::ServerLog log;
+    homeserver::HomeServer server{
+        {.data = folder / "server", .content = HOMESERVER_CONTENT, .cheapPasswords = true, .log = log.Writer()}};
 };
 
 TEST_F(StartTest, WelcomesInTheChosenLanguageAlsoNextTime) {
@@ -106,6 +85,51 @@ TEST_F(StartTest, DoesWithoutSettingsAndLanguagesFromTheServer) {
     Start();
     EXPECT_TRUE(AwaitText("Welcome!"));
     EXPECT_TRUE(foundation::GlobalSettings::Current().isDefault);
+}
+
+TEST_F(StartTest, ShowsHowASlowDownloadComesOn) {
+    server.Begin({.kind = Trouble::Kind::Slow, .path = "Translations", .bytesPerSecond = 15000});
+    Start();
+    std::set<int> percents;
+    EXPECT_TRUE(Await([&](engine::ScreenReader& reader) {
+        const auto* screen = engine::World::Current().Find<shell::LoadingScreen>();
+        if (screen) percents.insert(int(screen->loadingPhill->Fill() * 100));
+        return reader.Reads("Welcome!");
+    }));
+    EXPECT_GE(std::distance(percents.lower_bound(51), percents.upper_bound(69)), 8) << "between two steps of the start";
+}
+
+TEST_F(StartTest, FollowsTheParentWhoIsSignedIn) {
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    EXPECT_EQ(entries, 1);
+    SignUp();
+    backend::AccountManager::Instance()->GetWorld().Find<shell::SetupManager>()->OnLogin();
+    ASSERT_TRUE(AwaitSetup());
+    EXPECT_EQ(LocalizationResolver::GameLanguage, "IL_iw");
+
+    Start();
+    ASSERT_TRUE(AwaitSetup());
+    EXPECT_EQ(backend::AccountManager::Instance()->Parent()->parent_user, "dana@home.org");
+    EXPECT_EQ(LocalizationResolver::GameLanguage, "IL_iw");
+    EXPECT_EQ(GlobalSettings::Current().savedTag, "default");
+    EXPECT_FALSE(Await([](engine::ScreenReader& reader) { return !reader.Sees("LoadingBar"); }))
+        << "the welcome is for strangers";
+    EXPECT_EQ(entries, 1);
+}
+
+TEST_F(StartTest, BeginsAnewWhenALoginThatCameToNothingHasChangedTheRegion) {
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    engine::World& world = backend::AccountManager::Instance()->GetWorld();
+    for (const char* region : {"US", "elsewhere"}) {
+        GlobalSettings::Current().Region = region;
+        world.Find<shell::SetupManager>()->OnLogin();
+        ASSERT_TRUE(AwaitSetup());
+    }
+    ASSERT_TRUE(Await([](engine::ScreenReader& reader) { return reader.Sees("LoadingBar"); }));
+    EXPECT_TRUE(AwaitText("Welcome!"));
+    EXPECT_EQ(entries, 4) << "the start, two logins, and the new start";
 }
 
 }  // namespace

@@ -12,14 +12,7 @@
 namespace backend {
 
 TestBackend::TestBackend()
-    : server({.data = folder_ / "data",
-              .content = folder_,
-              .cheapPasswords = true,
-              .log =
-                  [this](const std::string& line) {
-                      std::lock_guard lock(mutex_);
-                      serverLog_ += line + "\n";
-                  }}),
+    : server({.data = folder_ / "data", .content = folder_, .cheapPasswords = true, .log = serverLog_.Writer()}),
       caller([this]() -> RequestCaller& {
           const std::string address = wire / "";
           app.world.Provide(web);
@@ -37,13 +30,13 @@ void TestBackend::Write(const std::string& name, const std::string& content) con
     std::ofstream(folder_ / name) << content;
 }
 
-std::string TestBackend::LastCode() {
-    std::lock_guard lock(mutex_);
-    const std::string words = "Verification code: ";
-    const auto place = serverLog_.rfind(words);
-    if (place == std::string::npos) return "";
-    const auto begin = place + words.size();
-    return serverLog_.substr(begin, serverLog_.find('\n', begin) - begin);
+void TestBackend::SignUp(const std::string& name) {
+    const std::string email = name + "@home.org";
+    bool isDone = false;
+    caller.RequestRegisterUser(email, "Blue&whale", "p", "False", "true", name, [&](bool) {
+        caller.RequestLoginViaCode(email, LastCode(), [&](auto&) { isDone = true; });
+    });
+    FramesUntil([&] { return isDone; });
 }
 
 TestBackend::Reply TestBackend::HangUp() {

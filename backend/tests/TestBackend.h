@@ -16,6 +16,7 @@
 #include "foundation/tests/TestApp.h"
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
+#include "homeserver/tests/ServerLog.h"
 
 namespace backend {
 
@@ -31,7 +32,9 @@ protected:
     /// A file of the server.
     void Write(const std::string& name, const std::string& content) const;
     /// What the server has mailed last.
-    std::string LastCode();
+    std::string LastCode() { return serverLog_.LastCode(); }
+    /// Registers dana@home.org for "dana", who has then logged in on this device.
+    void SignUp(const std::string& name);
 
     /// These answer the next requests in the server's place.
     void FailNext(std::vector<Reply> replies);
@@ -51,8 +54,8 @@ private:
     Reply Forward(const Request& request);
 
     const std::filesystem::path folder_ = app.folders.data / "server";
+    homeserver::ServerLog serverLog_;
     std::mutex mutex_;  // the servers have threads of their own
-    std::string serverLog_;
     std::deque<Reply> failures_;
     std::vector<Request> requests_;
 

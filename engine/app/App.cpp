@@ -1,5 +1,8 @@
 #include "engine/app/App.h"
 
+#include <unistd.h>
+
+#include <stdexcept>
 #include <thread>
 
 #include "engine/app/WindowEvents.h"
@@ -12,7 +15,21 @@
 namespace engine {
 namespace {
 
+namespace fs = std::filesystem;
+
 constexpr double kLongestFrame = 0.1;  // after a hitch the world goes on from where it was
+
+/// Looks into the folders now: without their files nothing works, and whoever starts the app should read why.
+Folders FindFolders(const AppOptions& options) {
+    Folders folders = Folders::Find(options.name, options.data);
+    std::error_code error;
+    if (fs::is_empty(folders.content / "fonts", error) || error)
+        throw std::runtime_error("The app's own files are missing in " + folders.content.string() + ".");
+    fs::create_directories(folders.data, error);
+    if (access(folders.data.c_str(), W_OK | X_OK) != 0)
+        throw std::runtime_error("Nothing can be saved in " + folders.data.string() + ".");
+    return folders;
+}
 
 ScreenOptions ForScreen(const AppOptions& options) {
     return {options.width, options.height, options.headless, options.title};
@@ -40,7 +57,7 @@ std::launch Preloading(const AppOptions& options) {
 
 App::App(const AppOptions& options)
     : options_(options),
-      folders(Folders::Find(options.name, options.data)),
+      folders(FindFolders(options)),
       preferences(files, folders.data / "preferences.json"),
       fonts(folders.content / "fonts", [this](const std::string& name) { return pictures.Get(name); }),
       screen(ForScreen(options)),

@@ -42,7 +42,8 @@ enum class Orientation { Portrait, Landscape };
 /// on.
 class App final {
 public:
-    /// Throws std::runtime_error with one clear sentence when there is nothing to draw on.
+    /// Throws std::runtime_error with one clear sentence when there is nothing to draw on, or a folder can't be
+    /// used.
     explicit App(const AppOptions& options);
     ~App();
 
@@ -52,6 +53,8 @@ public:
     void Step();
     void Quit(int exitCode = 0);
 
+    /// There is no window: whoever plays is a script or a test.
+    bool Headless() const { return options_.headless; }
     /// Frames a second that the app aims at.
     int targetFrameRate = 60;
 

@@ -135,6 +135,7 @@ void PlayScript::StartIn(App& app) const {
 }
 
 Routine<> PlayScript::Play(std::string name, std::vector<Act> acts, App& app) {
+    co_await Until([&app] { return app.world.Scenes().size() > 1; });  // the first scene may take a while to load
     for (const Act& act : acts) {
         try {
             co_await Perform(act, app);
@@ -144,6 +145,7 @@ Routine<> PlayScript::Play(std::string name, std::vector<Act> acts, App& app) {
             co_return;
         }
     }
+    if (app.Headless()) app.Quit();
 }
 
 Routine<> PlayScript::Perform(const Act& act, App& app) {

@@ -92,7 +92,8 @@ Vec2 ScreenReader::Pressable(const std::string& name) const {
         if (!Shown(*object)) continue;
         const Vec2 middle = RectOf(*object).Center();
         const Graphic* touched = stage_.Touched(middle);
-        if (!touched || !IsBelow(&touched->GetObject(), *object))
+        // What lies on a button and takes no touches itself is pressed with it.
+        if (!touched || !(IsBelow(&touched->GetObject(), *object) || IsBelow(object, touched->GetObject())))
             why = "@" + name + " is covered" + (touched ? " by @" + touched->GetObject().Name() : "");
         else if (!Answers(touched->GetObject()))
             why = "@" + name + " can't be pressed";

@@ -36,6 +36,9 @@ public:
     /// A convex shape of three to eight corners. What is outside of the clip is cut off here.
     void Add(const Texture& texture, std::span<const Corner> corners);
     void Flush();
+    /// Puts a picture on a texture during the frame. The driver may first have to finish drawing from it, so the time
+    /// that this takes counts as the driver's.
+    void Write(Texture& texture, int x, int y, const TextureImage& image);
 
     void SetClip(const Rect& clip) { clip_ = clip; }
     const Rect& Clip() const { return clip_; }

@@ -49,7 +49,7 @@ PangoFontMap* LoadFontMap(const std::filesystem::path& folder) {
         FcConfigDestroy(config);
         throw std::runtime_error("There are no fonts in " + folder.string() + ".");
     }
-    // FcConfigSetCurrent(config);  // or Pango would also read the settings and fonts of the machine
+    FcConfigSetCurrent(config);  // or Pango would also read the settings and fonts of the machine
     PangoFontMap* map = pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT);
     pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), config);
     FcConfigDestroy(config);

@@ -74,7 +74,7 @@ std::optional<Pictures::LoadedAtlas> Pictures::Read(const std::filesystem::path&
         LogWarning("Missing or broken atlas: " + path.string());
         return {};
     }
-    return LoadedAtlas{std::move(atlas->pictures), TextureImage(atlas->page)};
+    return LoadedAtlas{std::move(atlas->pictures), TextureImage(std::move(atlas->page))};
 }
 
 const Sprite& Pictures::Placeholder() {

@@ -10,7 +10,8 @@
 namespace engine {
 namespace {
 
-constexpr float largestGlyphs = 250;  // pixels; larger text is enlarged from these
+constexpr std::size_t mostSizesKept = 8;  // a width that glides would fill the memory
+constexpr float largestGlyphs = 250;      // pixels; larger text is enlarged from these
 
 int ToPango(float units) { return int(std::lround(units * PANGO_SCALE)); }
 float FromPango(int length) { return float(length) / PANGO_SCALE; }
@@ -46,10 +47,12 @@ TextLayout::TextLayout(Fonts& fonts) : fonts_(fonts) {}
 TextLayout::~TextLayout() = default;
 
 void TextLayout::Set(std::string_view text, const TextStyle& style, const Rect& box) {
-    const bool sameShape = layout_ && text == text_ && box.Size() == box_.Size() && HaveSameShape(style, style_);
+    const bool sameText = layout_ && text == text_ && HaveSameShape(style, style_);
+    const bool sameShape = sameText && box.Size() == box_.Size();
     const bool samePlace = sameShape && box == box_;
     style_ = style;
     box_ = box;
+    if (!sameText) sizesWithin_.clear();
     if (!sameShape) {
         text_ = text;
         LayOut();
@@ -154,6 +157,12 @@ Color TextLayout::ColorAt(std::size_t byte) const {
 Vec2 TextLayout::Size() const { return SizeOf(layout_.get()); }
 
 Vec2 TextLayout::SizeWithin(float width) const {
+    if (const auto known = sizesWithin_.find(width); known != sizesWithin_.end()) return known->second;
+    if (sizesWithin_.size() == mostSizesKept) sizesWithin_.clear();
+    return sizesWithin_[width] = MeasureWithin(width);
+}
+
+Vec2 TextLayout::MeasureWithin(float width) const {
     TextStyle style = style_;
     style.smallestSize = 0;
     style.ellipsis = false;

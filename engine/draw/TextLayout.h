@@ -1,6 +1,7 @@
 #pragma once
 
 #include <limits>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -57,6 +58,7 @@ private:
 
     void LayOut();
     void PlaceInBox();
+    Vec2 MeasureWithin(float width) const;
     Color ColorAt(std::size_t byte) const;
     void DrawGlyphs(TextPen& pen, const Color& tint, int letters) const;
     void DrawOutline(TextPen& pen, const Color& tint, int letters) const;
@@ -74,7 +76,8 @@ private:
     GlyphRuns runs_;
     Vec2 origin_;  // the layout's upper left corner
 
-    mutable float lastScale_ = 0;  // at which it was drawn, to tell whether it grows or shrinks
+    mutable std::map<float, Vec2> sizesWithin_;  // what arrangers ask for in each frame, by width
+    mutable float lastScale_ = 0;                // at which it was drawn, to tell whether it grows or shrinks
 };
 
 }  // namespace engine

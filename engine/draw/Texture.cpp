@@ -19,7 +19,8 @@ int StoredSize(int size) {
 }
 
 /// Repeats the last column and row, so that the edge of a picture doesn't blend with emptiness.
-Image Extended(const Image& image, int width, int height) {
+Image Extended(Image image, int width, int height) {
+    if (image.width == width && image.height == height) return image;
     Image extended(width, height);
     for (int y = 0; y < height; ++y) {
         const std::uint8_t* from = image.At(0, std::min(y, image.height - 1));
@@ -50,8 +51,9 @@ Image Half(const Image& image) {
 
 }  // namespace
 
-TextureImage::TextureImage(const Image& image) : width_(image.width), height_(image.height) {
-    levels_[0] = Extended(image.pixels.empty() ? Image(1, 1) : image, StoredSize(width_), StoredSize(height_));
+TextureImage::TextureImage(Image image) : width_(image.width), height_(image.height) {
+    levels_[0] =
+        Extended(image.pixels.empty() ? Image(1, 1) : std::move(image), StoredSize(width_), StoredSize(height_));
     for (std::size_t i = 1; i < levels_.size(); ++i) levels_[i] = Half(levels_[i - 1]);
 }
 

@@ -10,7 +10,7 @@ namespace engine {
 /// Making one is the slow half of making a Texture, and may happen on any thread.
 class TextureImage final {
 public:
-    explicit TextureImage(const Image& image);
+    explicit TextureImage(Image image);
 
     int Width() const { return width_; }
     int Height() const { return height_; }

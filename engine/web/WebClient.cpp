@@ -109,6 +109,12 @@ void WebClient::Deliver(Exchange& exchange) {
     if (const auto callback = std::move(exchange.callback)) callback(exchange.result);
 }
 
+float WebClient::Progress() const {
+    float least = 1;
+    for (const auto& exchange : sent_) least = std::min(least, exchange->progress.load());
+    return least;
+}
+
 bool WebClient::Busy() const {
     return std::ranges::any_of(sent_, [](const auto& exchange) { return !exchange->done && !exchange->abandoned; });
 }

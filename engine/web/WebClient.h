@@ -36,6 +36,8 @@ public:
 
     /// Whether any request runs; a stepped clock must not outrun real time then.
     bool Busy() const;
+    /// How much of its reply the slowest request has, from 0 to 1; 1 when none runs.
+    float Progress() const;
 
 private:
     using Exchanges = std::vector<std::shared_ptr<Exchange>>;

@@ -28,6 +28,10 @@ void MakeErrorPrompts(engine::Object& page) {
                 .picture = "errors/offline"},
                {.name = "TryAgain", .text = "Errors.TryAgain", .icon = "ui/refresh", .tone = ui::tone::go});
     MakePrompt(
+        errors, ErrorType::ProtocolError,
+        {.name = "ServerTrouble", .title = "Errors.Server", .text = "Errors.ServerHint", .picture = "errors/server"},
+        {.name = "AskAgain", .text = "Errors.TryAgain", .icon = "ui/refresh", .tone = ui::tone::go});
+    MakePrompt(
         errors, ErrorType::UpdateRequired,
         {.name = "UpdateRequired", .title = "Errors.TooOld", .text = "Errors.TooOldHint", .picture = "errors/too-old"},
         {.name = "Okay", .text = "Errors.Okay", .icon = "ui/check"});

@@ -35,6 +35,25 @@ Reply GetCurriculum(Visit& visit) {
     return Serve(visit.content.Curriculum(visit.request.Field("crc_id")), "application/json");
 }
 
+Reply ListTrees(Visit& visit) {
+    Json trees = Json::array();
+    for (const std::string& id : visit.content.CurriculumIds())
+        trees.push_back({{"id", trees.size() + 1}, {"crc_id", id}});
+    return Reply::Of(trees);
+}
+
+Reply GetTree(Visit& visit) {
+    const auto ids = visit.content.CurriculumIds();
+    const int number = ReadNumber(visit.request.Field("tree_id"), 1, int(ids.size()));
+    return Serve(visit.content.Curriculum(ids[std::size_t(number) - 1]), "application/json");
+}
+
+/// Children learn by it once somebody has put it into the content.
+Reply TakeTree(Visit& visit) {
+    visit.store.letterbox.Put("curriculum", WriteJson(ParseJson(visit.request.body)));
+    return Reply::Done();
+}
+
 Reply GetEmojis(Visit& visit) {
     Json emojis = Json::array();
     for (const int number : visit.content.Emojis()) {

@@ -2,7 +2,9 @@
 
 namespace homeserver {
 
+class Content;
 struct Reply;
+struct Request;
 struct Visit;
 
 // One function for each request, listed with its address in Routes.cpp.
@@ -46,10 +48,16 @@ Reply BuyWithGems(Visit& visit);
 Reply CheckConnection(Visit& visit);
 Reply GetSettings(Visit& visit);
 Reply GetCurriculum(Visit& visit);
+Reply ListTrees(Visit& visit);
+Reply GetTree(Visit& visit);
+Reply TakeTree(Visit& visit);
 Reply GetEmojis(Visit& visit);
 Reply GetFile(Visit& visit);
 Reply TakeFeedback(Visit& visit);
 Reply TakeLog(Visit& visit);
 Reply HearOfStory(Visit& visit);
+
+// SpeechRequest.cpp. It takes longer than the others and needs nothing of the store.
+Reply SpeakText(const Request& request, const Content& content);
 
 }  // namespace homeserver

@@ -46,6 +46,9 @@ constexpr Route routes[] = {
     // Content, and letters to the makers of the app
     {"GET", "/api/setting_manager/api-get-settings/", Anybody, GetSettings},
     {"GET", "/api/curriculum-tree/cms-to-curriculum/", Parent, GetCurriculum},
+    {"GET", "/api/curriculum-tree/list-trees/", Parent, ListTrees},
+    {"GET", "/api/curriculum-tree/get-tree/", Parent, GetTree},
+    {"POST", "/api/curriculum-tree/submit-tree/", Parent, TakeTree},
     {"GET", "/contact/emojis/", Parent, GetEmojis},
     {"POST", "/feedback/create-child-feedback/", Anybody, TakeFeedback},
     {"POST", "/applog/", Anybody, TakeLog},

@@ -1,6 +1,9 @@
-#include <nlohmann/json.hpp>
-
 #include "homeserver/Content.h"
+
+#include <unistd.h>
+
+#include <fstream>
+#include <nlohmann/json.hpp>
 
 namespace homeserver {
 namespace {
@@ -33,6 +36,19 @@ TEST_F(ContentTest, HasEveryFileThatTheSettingsName) {
             EXPECT_TRUE(IsInStore(picture)) << picture;
         }
     }
+}
+
+TEST(ContentVersion, IsNewWhenATextHasChanged) {
+    const auto folder = std::filesystem::temp_directory_path() / ("quillmont-texts-" + std::to_string(getpid()));
+    const auto table = folder / "public/Quillmont/Translations/US_en.csv";
+    std::filesystem::create_directories(table.parent_path());
+    std::ofstream(folder / "settings.json") << "{texts}";
+    std::ofstream(table) << "Hello";
+    const auto before = Content(folder).Settings("");
+    EXPECT_EQ(Content(folder).Settings(""), before);
+    std::filesystem::last_write_time(table, std::filesystem::last_write_time(table) + std::chrono::seconds(2));
+    EXPECT_NE(Content(folder).Settings(""), before);
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(ContentTest, HasTheCurriculumWithEachChallengeAfterTheLessons) {

@@ -4,10 +4,10 @@
 
 #include <filesystem>
 #include <fstream>
-#include <mutex>
 
 #include "homeserver/HomeServer.h"
 #include "homeserver/tests/Client.h"
+#include "homeserver/tests/ServerLog.h"
 
 namespace homeserver {
 
@@ -33,11 +33,10 @@ protected:
 
     void Start() {
         server_.reset();
-        server_ = std::make_unique<HomeServer>(Options{.data = folder_ / "data",
-                                                       .content = folder_,
-                                                       .cheapPasswords = true,
-                                                       .log = [this](const std::string& line) { Note(line); },
-                                                       .now = [this] { return now_; }});
+        server_ = std::make_unique<HomeServer>(Options{
+            .data = folder_ / "data", .content = folder_, .cheapPasswords = true, .log = log_.Writer(), .now = [this] {
+                return now_;
+            }});
         client_ = std::make_unique<Client>(server_->Port());
     }
 
@@ -46,15 +45,8 @@ protected:
         std::ofstream(folder_ / name) << content;
     }
 
-    /// What the log said last after these words.
-    std::string LastAfter(const std::string& words) {
-        std::lock_guard lock(mutex_);
-        const auto place = log_.rfind(words);
-        if (place == std::string::npos) return "";
-        const auto begin = place + words.size();
-        return log_.substr(begin, log_.find('\n', begin) - begin);
-    }
-    std::string LastCode() { return LastAfter("Verification code: "); }
+    std::string LastAfter(const std::string& words) { return log_.LastAfter(words); }
+    std::string LastCode() { return log_.LastCode(); }
 
     std::filesystem::path folder_;
     std::int64_t now_ = 1'709'806'209;  // 7 March 2024, 10:10:09 UTC
@@ -62,13 +54,7 @@ protected:
     std::unique_ptr<Client> client_;
 
 private:
-    void Note(const std::string& line) {
-        std::lock_guard lock(mutex_);
-        log_ += line + "\n";
-    }
-
-    std::mutex mutex_;
-    std::string log_;
+    ServerLog log_;
 };
 
 }  // namespace homeserver

@@ -68,6 +68,11 @@ const Exchange talk[] = {
      R"("distinct_id":"d-1","language":"US_en","country":"IL","tag":"default"},"parent_children":[]}})"},
     {"GET", "/api/curriculum-tree/cms-to-curriculum/?crc_id=first-years", "", 200,
      R"({"curriculum":{"crc_id":"first-years"}})"},
+    {"GET", "/api/curriculum-tree/list-trees/", "", 200, R"([{"id":1,"crc_id":"first-years"}])"},
+    {"GET", "/api/curriculum-tree/get-tree/?tree_id=1", "", 200, R"({"curriculum":{"crc_id":"first-years"}})"},
+    {"GET", "/api/curriculum-tree/get-tree/?tree_id=2", "", 400,
+     R"({"detail":"A number is missing or out of bounds."})"},
+    {"POST", "/api/curriculum-tree/submit-tree/", R"({"curriculum":{"crc_id":"second-years"}})", 200, ok},
 
     // A child who has done nothing yet
     {"GET", "/api/users/api-get-children-profile/", "", 200, R"({"message":"no children registred"})"},

@@ -1,10 +1,12 @@
 #include "shell/scenes/EntryScene.h"
 
+#include "backend/account/AccountManager.h"
 #include "backend/content/GlobalSettingsManager.h"
 #include "backend/content/LoadingContent.h"
 #include "engine/core/World.h"
 #include "engine/show/Group.h"
 #include "engine/show/Picture.h"
+#include "foundation/developer/DevelopmentStateInitScript.h"
 #include "foundation/language/choice/LanguageSelectUI.h"
 #include "foundation/language/choice/LanguageSelector.h"
 #include "foundation/settings/SettingsManager.h"
@@ -62,6 +64,7 @@ void AddWelcome(Object& page) {
         {.name = "Choose", .text = "Welcome.Choose", .icon = "ui/check", .tone = ui::tone::go, .onClick = [&choice] {
              choice.ConfirmChoice();
          }});
+    foundation::AddVersion(page);
 }
 
 /// The picture that introduces the app, once in each run.
@@ -108,11 +111,17 @@ void BuildEntryScene(Scene& scene) {
 
     SetupManager& setup = scene.Add("SetupManager").Add<SetupManager>();
     setup.loadingScreen = AddLoadingScreen(scene);
+    setup.accountPrefab = Make<backend::AccountManager>("Account");
     setup.globalSettingsPrefab = Make<backend::GlobalSettingsManager>("GlobalSettings");
     setup.settingsPrefab = Make<foundation::SettingsManager>("Settings");
     setup.loadingContentPrefab = Make<backend::LoadingContent>("LoadingContent");
     setup.localizerPrefab = MakeLocalizer;
     setup.OnSetupComplete.Bind([&page] { page.SetActive(true); });
+    setup.OnReloadNeeded.Bind([&scene] {
+        World& world = scene.GetWorld();
+        world.Unload(scene);
+        world.Load(scene.Name());
+    });
 }
 
 }  // namespace shell

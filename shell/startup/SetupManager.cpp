@@ -1,8 +1,11 @@
 #include "shell/startup/SetupManager.h"
 
+#include "backend/account/AccountManager.h"
 #include "backend/content/GlobalSettingsManager.h"
 #include "backend/content/LoadingContent.h"
+#include "backend/records/ParentProfile.h"
 #include "engine/app/App.h"
+#include "engine/web/WebClient.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/events/EventID.h"
 #include "foundation/helpers/Extensions.h"
@@ -46,6 +49,7 @@ void SetupManager::InitializeScreenSwapper() {
 }
 
 Routine<> SetupManager::Boot() {
+    accountManager_ = InstantiateCheck<backend::AccountManager>(accountPrefab);
     globalSettings_ = InstantiateCheck<backend::GlobalSettingsManager>(globalSettingsPrefab);
     settingsManager_ = InstantiateCheck<SettingsManager>(settingsPrefab);
     localizationResolver_ = InstantiateCheck<foundation::LocalizationResolver>(localizerPrefab);
@@ -53,6 +57,7 @@ Routine<> SetupManager::Boot() {
     InitializeScreenSwapper();
     co_await NextFrame();
 
+    co_await LoadAccount();
     co_await LoadGlobalSettings();
     if (intro_) intro_->DestroyIntroScene();
     const float introTime = GlobalSettings::Current().showIntro ? kIntroSeconds : 0;
@@ -70,9 +75,33 @@ Routine<> SetupManager::Boot() {
     EndSetup(introTime);
 }
 
+Routine<> SetupManager::LoadForParent() {
+    SetupComplete = false;
+    region_ = GlobalSettings::Current().Region;
+    language_ = foundation::LocalizationResolver::GameLanguage;
+    AdvanceLoading(3);
+    co_await LoadGlobalSettings();
+    AdvanceLoading(4);
+    co_await LoadSettings();
+    AdvanceLoading(5);
+    co_await SetupLocalizer();
+    AdvanceLoading(6);
+    co_await Seconds(1);
+    AdvanceLoading(9);
+    co_await Seconds(0.5);
+    EndSetup(0);
+}
+
+Routine<> SetupManager::LoadAccount() {
+    Called loaded;
+    accountManager_->InitialSetup(loaded.Notice());
+    co_await loaded;
+}
+
 Routine<> SetupManager::LoadGlobalSettings() {
     Called loaded;
-    globalSettings_->InitialSetup("", "", loaded.Notice());
+    const auto parent = accountManager_->Parent();
+    globalSettings_->InitialSetup(parent ? parent->userRegion : "", parent ? parent->settingsTag : "", loaded.Notice());
     co_await loaded;
 }
 
@@ -83,28 +112,48 @@ Routine<> SetupManager::LoadSettings() {
 }
 
 std::string SetupManager::TryToGetLanguage() {
+    const auto parent = accountManager_->Parent();
+    std::string language = parent ? parent->language : "";
+    if (language.empty()) language = settingsManager_->GetSetting(SettingsManager::Settings::Language).value_or("");
     const GlobalSettings& settings = GlobalSettings::Current();
-    const auto chosen = settingsManager_->GetSetting(SettingsManager::Settings::Language);
-    if (chosen && settings.TryGetPathCSV(*chosen)) return *chosen;
-    settingsManager_->ChangeSetting(SettingsManager::Settings::Language, settings.defaultLanguage);
-    return settings.defaultLanguage;
+    if (!settings.TryGetPathCSV(language)) language = settings.defaultLanguage;
+    settingsManager_->ChangeSetting(SettingsManager::Settings::Language, language);
+    return language;
 }
 
 Routine<> SetupManager::SetupLocalizer() {
     localizationResolver_->InitializeProperties(TryToGetLanguage());
-    co_await Until([this] { return localizationResolver_->ResolverReady; });
+    const WebClient& web = GetWorld().System<WebClient>();
+    for (float shown = 0; !localizationResolver_->ResolverReady;) {
+        const float loaded = web.Progress();
+        // A slow download is seen to come on.
+        if (loaded > shown) loadingScreen->UpdateLoadingDirect(Lerp(5, 7, shown = loaded) / kSteps);
+        co_await NextFrame();
+    }
     localizationResolver_->AssignToSettings(*settingsManager_);
 }
 
 void SetupManager::EndSetup(float introTime) {
     SetupComplete = true;
     OnSetupComplete.Raise();
+    if (accountManager_->Parent()) return;  // the loading screen stays until the family's own screens are there
     foundation::AppEventSystem::Invoke(foundation::EventID::EntryFlow::Enter);
-    if (loadingScreen->hasLoaded) return;
+    if (loadingScreen->hasLoaded) {
+        if (CheckForRegionMismatch()) OnReloadNeeded.Raise();
+        return;
+    }
     foundation::Extensions::DelayByFrame(*this, [this, introTime] {
         loadingScreen->FinishLoading(introTime);
         loadingScreen->hasLoaded = true;
     });
+}
+
+bool SetupManager::CheckForRegionMismatch() const {
+    const auto changed = [](const std::string& before, const std::string& now) {
+        return !before.empty() && before != now;
+    };
+    return changed(region_, GlobalSettings::Current().Region) ||
+           changed(language_, foundation::LocalizationResolver::GameLanguage);
 }
 
 }  // namespace shell

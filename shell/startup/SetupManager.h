@@ -7,9 +7,9 @@
 #include "shell/loading/LoadingScreen.h"
 
 namespace backend {
+class AccountManager;
 class GlobalSettingsManager;
 class LoadingContent;
-class RequestCaller;
 }  // namespace backend
 namespace foundation {
 class LocalizationResolver;
@@ -20,8 +20,8 @@ namespace shell {
 
 class IntroInit;
 
-/// Brings the app from a cold start to its first screen: makes the managers that live for the whole run, then loads the
-/// settings and the language, step by step of the loading bar.
+/// Brings the app from a cold start to its first screen: makes the managers that live for the whole run, looks who is
+/// signed in, then loads the settings and the language, step by step of the loading bar.
 class SetupManager final : public engine::Component {
 public:
     static constexpr char kTypeName[] = "shell::SetupManager";
@@ -30,11 +30,16 @@ public:
     static inline bool SetupComplete = false;
 
     engine::SceneSignal<> OnSetupComplete;
+    /// The region or the language is another one since the last login, and nobody is signed in any more.
+    engine::SceneSignal<> OnReloadNeeded;
     engine::Ref<LoadingScreen> loadingScreen;
     std::string screenSwapSceneName = "ScreenSwapper";
 
     // What the managers are made from when there are none yet.
-    engine::Template globalSettingsPrefab, settingsPrefab, localizerPrefab, loadingContentPrefab;
+    engine::Template accountPrefab, globalSettingsPrefab, settingsPrefab, localizerPrefab, loadingContentPrefab;
+
+    /// A parent has logged in and is signed in: loads what depends on that.
+    void OnLogin() { StartRoutine(LoadForParent()); }
 
 private:
     void OnCreate() override;
@@ -46,18 +51,23 @@ private:
     void AdvanceLoading(int current);
 
     engine::Routine<> Boot();
+    engine::Routine<> LoadForParent();
+    engine::Routine<> LoadAccount();
     engine::Routine<> LoadGlobalSettings();
     engine::Routine<> LoadSettings();
     engine::Routine<> SetupLocalizer();
-    /// The child's language, as far as the settings know it.
+    /// The parent's language, or that of this device, as far as the server has it.
     std::string TryToGetLanguage();
     void EndSetup(float introTime);
+    bool CheckForRegionMismatch() const;
 
+    engine::Ref<backend::AccountManager> accountManager_;
     engine::Ref<backend::GlobalSettingsManager> globalSettings_;
     engine::Ref<foundation::SettingsManager> settingsManager_;
     engine::Ref<foundation::LocalizationResolver> localizationResolver_;
     engine::Ref<backend::LoadingContent> loadingContent_;
     engine::Ref<IntroInit> intro_;
+    std::string region_, language_;  // before the last login; empty when there was none
 };
 
 }  // namespace shell

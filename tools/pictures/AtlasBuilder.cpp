@@ -20,9 +20,10 @@ namespace {
 
 using engine::Image;
 
-// Around each picture lies a copy of its outermost pixels, so that a stretched or half-pixel picture never shows its
-// neighbour: two of them make a gap of 2 pixels.
-constexpr int edge = 1;
+// Around each picture lie copies of its outermost pixels, so that it never shows its neighbour. The page is also used
+// at a half and a quarter of its size, where a pixel stands for 4 × 4 of these: so the room of a picture begins and
+// ends at multiples of 4.
+constexpr int edge = 4;
 constexpr int usualSide = 2048, largestSide = 4096;
 
 Image DrawOrder(const std::filesystem::path& list, const PictureOrder& order, const Palette& palette) {
@@ -54,11 +55,17 @@ std::vector<Image> DrawAll(const std::filesystem::path& list, const std::vector<
     return images;
 }
 
-void Place(Image& page, const Image& image, int left, int top) {
-    for (int y = -edge; y < image.height + edge; ++y) {
-        const int row = std::clamp(y, 0, image.height - 1);
-        for (int x = -edge; x < image.width + edge; ++x)
-            std::memcpy(page.At(left + x, top + y), image.At(std::clamp(x, 0, image.width - 1), row), 4);
+Size RoomFor(const Image& image) {
+    const auto room = [](int length) { return (edge + length + edge + 3) / 4 * 4; };
+    return {room(image.width), room(image.height)};
+}
+
+void Fill(Image& page, const Packing::Corner& corner, const Size& room, const Image& image) {
+    for (int y = 0; y < room.height; ++y) {
+        const int row = std::clamp(y - edge, 0, image.height - 1);
+        for (int x = 0; x < room.width; ++x)
+            std::memcpy(page.At(corner.x + x, corner.y + y), image.At(std::clamp(x - edge, 0, image.width - 1), row),
+                        4);
     }
 }
 
@@ -68,7 +75,7 @@ engine::AtlasFile BuildAtlas(const std::filesystem::path& list, const std::vecto
                              const Palette& palette) {
     const std::vector<Image> images = DrawAll(list, orders, palette);
     std::vector<Size> sizes;
-    for (const Image& image : images) sizes.push_back({image.width + 2 * edge, image.height + 2 * edge});
+    for (const Image& image : images) sizes.push_back(RoomFor(image));
 
     Packing packing = Pack(sizes, usualSide);
     if (packing.corners.size() < sizes.size()) {
@@ -81,9 +88,10 @@ engine::AtlasFile BuildAtlas(const std::filesystem::path& list, const std::vecto
     engine::AtlasFile atlas;
     atlas.page = Image(packing.page.width, packing.page.height);
     for (std::size_t i = 0; i < orders.size(); ++i) {
-        const int x = packing.corners[i].x + edge, y = packing.corners[i].y + edge;
-        Place(atlas.page, images[i], x, y);
-        atlas.pictures[orders[i].name] = {x, y, images[i].width, images[i].height, orders[i].border};
+        const Packing::Corner& corner = packing.corners[i];
+        Fill(atlas.page, corner, sizes[i], images[i]);
+        atlas.pictures[orders[i].name] = {corner.x + edge, corner.y + edge, images[i].width, images[i].height,
+                                          orders[i].border};
     }
     return atlas;
 }

@@ -16,6 +16,7 @@ void AddTouchPage(engine::Object& page);
 void AddSceneryPage(engine::Object& page);
 void AddMusicPage(engine::Object& page);
 void AddPopupPage(engine::Object& page);
+void AddReadingPage(engine::Object& page);
 
 // What the pages are made of.
 

@@ -69,7 +69,7 @@ void AddBuddy(Object& page) {
     ui::BuddyPreview& preview = AddPreview(half);
     const auto say = [&preview, next = 0]() mutable {
         const char* words[]{"Gallery.BuddyHello", "Gallery.BuddyAsk", "Gallery.BuddyBye"};
-        preview.SetText(*preview.GetWorld().System<ui::Language>().Find(words[next++ % 3]));
+        preview.SetText(preview.GetWorld().System<ui::Language>().TextOf(words[next++ % 3]));
     };
     Row& row = AddRow(half, "Ways");
     row.GetTransform().SetAnchor({0.5f, 0}).SetPosition({0, 64});

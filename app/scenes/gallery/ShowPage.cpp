@@ -84,7 +84,7 @@ void AddNumbers(Object& page) {
                               Tweens::TextNumberMoveToValue(gems, "Gallery.Gems", 0, 25, 1.5);
                           }});
     ui::SmallButton(row, {.name = "Tell", .text = "Gallery.Tell", .tone = ui::tone::calm, .onClick = [&story] {
-                              Tweens::TextReveal(story, *story.GetWorld().System<ui::Language>().Find("Gallery.Story"),
+                              Tweens::TextReveal(story, story.GetWorld().System<ui::Language>().TextOf("Gallery.Story"),
                                                  2);
                           }});
 }

@@ -74,12 +74,16 @@ TEST(AtlasBuilder, RepeatsTheOutermostPixelsAroundAPicture) {
     const TemporaryFolder folder;
     folder.Write("flag.svg", flag);
     const Built built = Build(folder, "a flag.svg 4\nb flag.svg 4 flip\n");
-    for (const std::string name : {"a", "b"})
-        for (const int x : {0, 3}) {
-            EXPECT_EQ(built.At(name, x, -1), built.At(name, x, 0));
-            EXPECT_EQ(built.At(name, x, 2), built.At(name, x, 1));
-            EXPECT_EQ(built.At(name, x == 0 ? -1 : 4, 2), built.At(name, x, 1));
-        }
+    for (const std::string name : {"a", "b"}) {
+        EXPECT_EQ(built.atlas.pictures.at(name).x % 4, 0);
+        EXPECT_EQ(built.atlas.pictures.at(name).y % 4, 0);
+        for (const int x : {0, 3})
+            for (const int far : {1, 4}) {
+                EXPECT_EQ(built.At(name, x, -far), built.At(name, x, 0));
+                EXPECT_EQ(built.At(name, x, 1 + far), built.At(name, x, 1));
+                EXPECT_EQ(built.At(name, x == 0 ? -far : 3 + far, 1 + far), built.At(name, x, 1));
+            }
+    }
 }
 
 TEST(AtlasBuilder, NamesThePlaceOfAMistake) {

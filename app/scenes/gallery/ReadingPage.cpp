@@ -1,0 +1,43 @@
+#include "app/scenes/gallery/Pages.h"
+#include "backend/speech/TTSBetaSymbol.h"
+#include "backend/speech/TTSButton.h"
+#include "backend/speech/TTSController.h"
+#include "backend/speech/TTSInitializer.h"
+#include "engine/show/Label.h"
+#include "ui/Labels.h"
+#include "ui/Panels.h"
+
+namespace app {
+using namespace engine;
+namespace {
+
+void AddStory(Object& page) {
+    Column& card = AddCard(page, "Story");
+    AddPicture(card, "gallery/owl", 200);
+    Label& story = ui::Text(card, {.text = "Gallery.Story", .align = TextAlign::Center});
+    backend::AddTTSButton(card, story);
+    ui::Badge(card, "Gallery.New").Add<backend::TTSBetaSymbol>();
+}
+
+void AddSentences(Object& page) {
+    Column& card = AddCard(page, "Sentences");
+    const struct {
+        const char *picture, *text;
+    } animals[]{{"gallery/monkey", "Gallery.Monkey"},
+                {"gallery/rabbit", "Gallery.Rabbit"},
+                {"gallery/turtle", "Gallery.Turtle"}};
+    for (const auto& [picture, text] : animals) {
+        Row& row = ui::ListRow(card, {.icon = picture, .text = text});
+        backend::AddTTSButton(row, *row.GetObject().GetInChildren<Label>(true));
+    }
+}
+
+}  // namespace
+
+void AddReadingPage(Object& page) {
+    page.Parent()->Add<backend::TTSInitializer>().controller = backend::MakeSpeech;
+    AddStory(page);
+    AddSentences(page);
+}
+
+}  // namespace app

@@ -1,0 +1,79 @@
+#include "backend/account/AccountManager.h"
+
+#include "backend/progress/OfflineAccount.h"
+#include "backend/progress/PlayerDataController.h"
+#include "backend/requests/RequestCaller.h"
+#include "engine/core/World.h"
+#include "engine/data/Preferences.h"
+#include "foundation/consent/UserConsent.h"
+#include "foundation/events/AppEventSystem.h"
+#include "foundation/helpers/Extensions.h"
+#include "foundation/storage/UniqueIdentifier.h"
+
+namespace backend {
+
+using engine::Preferences, engine::WhileAlive;
+using foundation::AppEventSystem, foundation::EventID, foundation::UserConsent;
+using foundation::Extensions::Delay, foundation::Extensions::SelfInvoke;
+
+namespace {
+
+constexpr char kUnsentConsent[] = "USER::CONSENT::UNSENT";
+
+}  // namespace
+
+void AccountManager::OnCreate() {
+    PersistentManager::OnCreate();
+    if (!Alive()) return;
+    AppEventSystem::Register(EventID::User::ConsentStatusUpdate, *this, [this](auto&) { OnConsentStatusUpdate(); });
+}
+
+void AccountManager::InitialSetup(const Action& onDone) {
+    parent_ = nullptr;
+    const auto playWithoutAccount = WhileAlive(*this, [=, this](auto&&...) {
+        GetWorld().System<OfflineAccount>().Load();
+        SelfInvoke(onDone);
+    });
+    RequestCaller& caller = *RequestCaller::Instance();
+    if (caller.GetToken().empty()) return playWithoutAccount();
+    caller.RequestParentProfile(WhileAlive(*this, [=, this](const auto& parent) { LoadAccount(parent, onDone); }),
+                                playWithoutAccount);
+}
+
+void AccountManager::LoadAccount(std::shared_ptr<ParentProfile> parent, const Action& onDone) {
+    parent_ = std::move(parent);
+    OnAccountSet.Raise();
+    AppEventSystem::Invoke(EventID::User::UserAcquired, parent_->distinctID);
+    if (GetWorld().System<Preferences>().Has(kUnsentConsent)) SendConsent();
+    Delay(*this, 0.25, [=, this, isTestUser = parent_->isTestUser] {
+        AppEventSystem::Invoke(EventID::User::TestingStatusAcquired, isTestUser);
+        Delay(*this, 0.25, onDone);
+    });
+}
+
+void AccountManager::LogOut() {
+    parent_ = nullptr;
+    GetWorld().System<PlayerDataController>().sender.Forget();
+    RequestCaller::Instance()->UserLogout();
+}
+
+void AccountManager::OnConsentStatusUpdate() {
+    GetWorld().System<Preferences>().SetInt(kUnsentConsent, 1);
+    if (parent_) SendConsent();
+}
+
+void AccountManager::SendConsent() {
+    const bool consented = UserConsent::DataCollection.Granted();
+    const auto noteSuccess = [=, this, parent = parent_](bool) {
+        const bool isLatest = parent == parent_ && consented == UserConsent::DataCollection.Granted();
+        if (isLatest) GetWorld().System<Preferences>().Delete(kUnsentConsent);
+    };
+    RequestCaller::Instance()->RequestUpdateConsentStatus(consented, parent_->distinctID,
+                                                          consented ? foundation::UniqueIdentifier::ID() : "",
+                                                          WhileAlive(*this, noteSuccess));
+    Delay(*this, 0.5, [email = consented ? parent_->parent_user : "Empty - Withdrew consent"] {
+        AppEventSystem::Invoke(EventID::Analytics::UserConsentConfirm, email);
+    });
+}
+
+}  // namespace backend

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/core/Signal.h"
+#include "foundation/helpers/PersistentManager.h"
+
+namespace backend {
+
+struct ParentProfile;
+
+/// Knows the parent who is signed in. Without one, a child may play who has no account: see OfflineAccount.
+class AccountManager final : public foundation::PersistentManager<AccountManager> {
+public:
+    static constexpr char kTypeName[] = "backend::AccountManager";
+    using Action = std::function<void()>;
+
+    /// A parent is signed in.
+    engine::Signal<> OnAccountSet;
+
+    /// Signs in the parent who is known to this device, or loads the child without an account. Calls back in any case,
+    /// though not before a lost connection is back.
+    void InitialSetup(const Action& onDone);
+    /// Signs in a parent who has just logged in. Calls back when the app has had time to hear of it.
+    void LoadAccount(std::shared_ptr<ParentProfile> parent, const Action& onDone = {});
+    /// Forgets the parent, with all preferences and with what the children have achieved and the server doesn't know.
+    void LogOut();
+
+    /// None when nobody is signed in.
+    const std::shared_ptr<ParentProfile>& Parent() const { return parent_; }
+
+private:
+    void OnCreate() override;
+
+    // The server hears of each answer, also of one that came before the login or that it didn't accept at once.
+    void OnConsentStatusUpdate();
+    void SendConsent();
+
+    std::shared_ptr<ParentProfile> parent_;
+};
+
+}  // namespace backend

@@ -1,0 +1,111 @@
+#include "backend/account/AccountManager.h"
+
+#include "backend/progress/OfflineAccount.h"
+#include "backend/progress/PlayerDataController.h"
+#include "backend/tests/TestBackend.h"
+#include "engine/data/Preferences.h"
+#include "foundation/consent/UserConsent.h"
+#include "foundation/events/AppEventSystem.h"
+
+namespace backend {
+namespace {
+
+using foundation::AppEventSystem, foundation::EventData, foundation::EventID, foundation::UserConsent;
+
+class AccountManagerTest : public TestBackend {
+protected:
+    AccountManagerTest() {
+        account.OnAccountSet.Add([this] { events += "set "; });
+        for (const int event : {int(EventID::User::UserAcquired), int(EventID::Analytics::UserConsentConfirm)})
+            AppEventSystem::Register(event,
+                                     [this](auto& data) { events += *data.template Fetch<std::string>() + " "; });
+    }
+
+    void Start() {
+        bool isDone = false;
+        events.clear();
+        account.InitialSetup([&] { isDone = true; });
+        FramesUntil([&] { return isDone; });
+    }
+    void Answer(bool consent) {
+        UserConsent::DataCollection.SetConsent(consent);
+        AppEventSystem::Invoke(EventID::User::ConsentStatusUpdate);
+    }
+    /// What the server has been told of the consent: "APPROVE dana "
+    std::string TakeConsents() {
+        for (int i = 0; i < 20; ++i) Frame();
+        FramesUntil([this] { return !web.Busy(); });
+        std::string consents;
+        for (const Request& request : TakeRequests()) {
+            if (!request.target.ends_with("user-consent/")) continue;
+            for (const std::string word : {"APPROVE", "REMOVE", "dana", "avi"})
+                if (request.body.find(word) != std::string::npos) consents += word + " ";
+        }
+        return consents;
+    }
+    OfflineAccount& Offline() { return app.world.System<OfflineAccount>(); }
+
+    std::string events;
+    AccountManager& account = app.world.ActiveScene().Add("account").Add<AccountManager>();
+};
+
+TEST_F(AccountManagerTest, BeginsWithTheParentWhoIsKnownOrAChildWithoutAccount) {
+    Start();
+    EXPECT_FALSE(account.Parent());
+    EXPECT_TRUE(Offline().Profile);
+
+    SignUp("dana");
+    FailNext({HangUp()});
+    Start();
+    EXPECT_EQ(account.Parent()->parent_user, "dana@home.org");
+    EXPECT_EQ(events, "set dana ");
+
+    Offline().Profile.reset();
+    FailNext({Refusal()});
+    Start();
+    EXPECT_FALSE(account.Parent());
+    EXPECT_TRUE(Offline().Profile);
+    EXPECT_EQ(events, "");
+}
+
+TEST_F(AccountManagerTest, TheServerHearsOfEachConsentAndOnlyOfThisParents) {
+    SignUp("dana");
+    Answer(true);
+    EXPECT_EQ(TakeConsents(), "") << "nobody is signed in";
+    FailNext(
+        {{.status = 200, .body = R"({"data":{"parent_user":"dana@home.org","parent_profile":{"distinct_id":"dana"}}})"},
+         Refusal()});
+    Start();
+    EXPECT_EQ(TakeConsents(), "APPROVE dana ");
+    EXPECT_EQ(events, "set dana dana@home.org ");
+    Start();
+    EXPECT_EQ(TakeConsents(), "APPROVE dana ") << "the server refused it before";
+    Start();
+    EXPECT_EQ(TakeConsents(), "");
+
+    events.clear();
+    Answer(false);
+    EXPECT_EQ(TakeConsents(), "REMOVE dana ");
+    EXPECT_EQ(events, "Empty - Withdrew consent ");
+
+    Answer(true);
+    account.LogOut();
+    SignUp("avi");
+    Start();
+    EXPECT_EQ(TakeConsents().find("avi"), std::string::npos) << "nobody asked him";
+}
+
+TEST_F(AccountManagerTest, NothingOfAParentStaysAfterTheLogout) {
+    SignUp("dana");
+    Start();
+    auto& sender = app.world.System<PlayerDataController>().sender;
+    sender.Add(ProgressSender::Kind::Stats, "a child", "LCD", {"normal", 1});
+    account.LogOut();
+    EXPECT_FALSE(account.Parent());
+    EXPECT_EQ(caller.GetToken(), "");
+    EXPECT_FALSE(UserConsent::DataCollection.Asked());
+    EXPECT_EQ(sender.QueueSize(ProgressSender::Kind::Stats), 0);
+}
+
+}  // namespace
+}  // namespace backend

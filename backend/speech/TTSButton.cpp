@@ -1,0 +1,45 @@
+#include "backend/speech/TTSButton.h"
+
+#include "backend/speech/TTSController.h"
+#include "engine/core/World.h"
+#include "engine/draw/Markup.h"
+#include "engine/show/Label.h"
+#include "engine/show/Picture.h"
+#include "engine/widgets/Toggle.h"
+#include "foundation/settings/GlobalSettings.h"
+#include "ui/Buttons.h"
+
+namespace backend {
+
+void TTSButton::OnStart() {
+    toggle_ = GetObject().Get<engine::Toggle>();
+    toggle_->onChange.Add(*this, &TTSButton::OnToggle);
+    if (!foundation::GlobalSettings::Current().enableTTS) GetObject().SetActive(false);
+}
+
+/// Nobody could end a speech whose button is gone.
+void TTSButton::OnDisable() {
+    if (std::exchange(isReading_, false)) TTSController::CancelTextToSpeech();
+}
+
+void TTSButton::OnToggle(bool on) {
+    isReading_ = on;
+    if (!on) return TTSController::CancelTextToSpeech();
+    const std::string text = input->Style().markup ? engine::ParseMarkup(input->Text()).plain : input->Text();
+    TTSController::CallTextToSpeech(text, engine::WhileAlive(*this, [this] {
+                                        isReading_ = false;
+                                        toggle_->SetSilently(false);
+                                    }));
+}
+
+engine::Toggle& AddTTSButton(engine::Object& parent, engine::Label& text) {
+    engine::BuildScope building(parent.GetWorld());
+    engine::Object& button = ui::IconButton(parent, {.name = "ReadAloud", .icon = "ui/speaker"}).GetObject();
+    engine::Toggle& toggle = button.Add<engine::Toggle>();
+    engine::Picture& face = *button.Get<engine::Picture>();
+    toggle.onShow.Add(face, [&face](bool on) { face.SetColor(on ? ui::color::leaf : ui::color::grape); });
+    button.Add<TTSButton>().input = text;
+    return toggle;
+}
+
+}  // namespace backend

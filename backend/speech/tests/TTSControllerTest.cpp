@@ -1,0 +1,213 @@
+#include "backend/speech/TTSController.h"
+
+#include <thread>
+
+#include "backend/speech/TTSButton.h"
+#include "backend/speech/TTSDataBank.h"
+#include "backend/tests/TestBackend.h"
+#include "engine/show/Label.h"
+#include "engine/sound/SoundBoard.h"
+#include "engine/sound/SoundMixer.h"
+#include "engine/widgets/Toggle.h"
+#include "foundation/language/LocalizationResolver.h"
+#include "foundation/settings/GlobalSettings.h"
+#include "homeserver/tests/Client.h"
+
+namespace backend {
+namespace {
+
+using foundation::GlobalSettings;
+
+struct Sound {
+    engine::SoundMixer mixer;
+    std::shared_ptr<engine::SoundBoard> board = engine::SoundBoard::Create(mixer);
+};
+
+/// An app that reads aloud with the family server's voice, and an ear.
+class TTSControllerTest : private Sound, public TestBackend {  // the mixer outlives what plays in the world
+protected:
+    TTSControllerTest() {
+        TTSDataBank::CurrentData.reset();
+        board->AddGroup("speech");
+        app.world.Provide(mixer);
+        app.world.Provide(*board);
+        controller = MakeSpeech(app.world.ActiveScene().Add("page")).Get<TTSController>();
+        controller->communicator.apiKey = "the key";
+    }
+
+    void SpeakEnglish() {
+        controller->testing = true;
+        controller->testingVoice = "en-US-Friendly";
+        Frame();
+    }
+    void Say(const std::string& text) {
+        TTSController::CallTextToSpeech(text, [this, text] { over.push_back(text); });
+    }
+    /// Whether anything is heard in one frame's time.
+    bool Listen() {
+        std::vector<engine::SoundFrame> heard(engine::SoundMixer::rate / 20);
+        mixer.Render(heard);
+        return std::ranges::any_of(heard, [](const engine::SoundFrame& frame) { return std::abs(frame.left) > 0.01f; });
+    }
+    bool HearsIn(int frames) {
+        for (; frames > 0; --frames) {
+            Frame();
+            if (Listen()) return true;
+        }
+        return false;
+    }
+    void AwaitSound() {
+        FramesUntil([this] { return Listen(); });
+    }
+    bool HearsUntilTheEndOf(const std::string& text) {
+        bool heard = false;
+        FramesUntil([&] {
+            heard |= Listen();
+            return !over.empty() && over.back() == text;
+        });
+        return heard;
+    }
+
+    engine::Ref<TTSController> controller;
+    std::vector<std::string> over;  // the texts whose speech is over
+};
+
+TEST_F(TTSControllerTest, ReadsATextAndTellsWhenItIsOver) {
+    SpeakEnglish();
+    Say("One banana.");
+    AwaitSound();
+    EXPECT_EQ(over, std::vector<std::string>());
+    EXPECT_TRUE(HearsUntilTheEndOf("One banana."));
+    EXPECT_FALSE(HearsIn(10));
+
+    const auto requests = TakeRequests();
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_EQ(requests[0].method + " " + requests[0].target, "POST /v1/text:synthesize");
+    EXPECT_EQ(requests[0].Header("X-Goog-Api-Key"), "the key");
+    EXPECT_EQ(requests[0].Header("Content-Type"), "application/json; charset=utf-8");
+    EXPECT_EQ(requests[0].body,
+              R"({"input":{"text":"One banana."},"voice":{"languageCode":"en-US","name":"en-US-Friendly"},)"
+              R"("audioConfig":{"audioEncoding":"MP3","pitch":1.0,"speakingRate":1.0}})");
+    for (const std::string& line : log.Take()) {
+        EXPECT_EQ(line.find("the key"), std::string::npos) << line;
+        EXPECT_EQ(line.find("banana"), std::string::npos) << line;
+    }
+}
+
+TEST_F(TTSControllerTest, ANewSpeechEndsTheOldOneAndOutlivesItsTime) {
+    SpeakEnglish();
+    Say("First.");
+    AwaitSound();
+    const std::string longer = "The second one is much longer than the first, and nothing ends it before its time.";
+    Say(longer);
+    EXPECT_EQ(over, std::vector<std::string>{"First."});
+    Listen();  // the old one fades away
+    EXPECT_FALSE(HearsIn(1));
+    EXPECT_TRUE(HearsUntilTheEndOf(longer));
+    EXPECT_FALSE(HearsIn(20));
+    EXPECT_EQ(over, (std::vector<std::string>{"First.", longer}));
+}
+
+TEST_F(TTSControllerTest, WhatWasCancelledIsNotHeardWhenItArrivesLate) {
+    SpeakEnglish();
+    const std::string request = TTSDataBank::ToJson("Late");
+    const std::string speech = homeserver::Client(server.Port()).Send("POST", "/v1/text:synthesize", request).body;
+    FailNext({{.body = speech}});
+    Say("Late");
+    while (TakeRequests().empty()) std::this_thread::yield();
+    TTSController::CancelTextToSpeech();
+    EXPECT_EQ(over, std::vector<std::string>{"Late"});
+    FramesUntil([this] { return !web.Busy(); });
+    EXPECT_FALSE(HearsIn(20));
+}
+
+TEST_F(TTSControllerTest, AFailureIsLoggedAndTheScreenGoesOn) {
+    SpeakEnglish();
+    const struct {
+        Reply reply;
+        const char* step;  // that the log names; none: there is nothing to hear, and that is no failure
+    } cases[]{
+        {HangUp(), "PostToTTSService"},
+        {Refusal(), "PostToTTSService"},
+        {Nonsense(), "ConvertRawToClip"},
+        {{.body = R"({"audioContent":5})"}, "ConvertRawToClip"},
+        {{.body = R"({"audioContent":"a==="})"}, "ConvertRawToClip"},
+        {{.body = R"({"audioContent":"Tm8gc291bmQ="})"}, "ConvertRawToClip"},
+        {{.body = R"({"audioContent":""})"}, nullptr},
+        {{.body = "{}"}, nullptr},
+    };
+    for (const auto& [reply, step] : cases) {
+        SCOPED_TRACE(reply.body);
+        over.clear();
+        log.Take();
+        FailNext({reply});
+        Say("Hello");
+        EXPECT_FALSE(HearsUntilTheEndOf("Hello"));
+        std::string errors;
+        for (const std::string& line : log.Take(engine::LogLevel::Error)) errors += line;
+        EXPECT_EQ(errors.empty(), step == nullptr) << errors;
+        if (step) EXPECT_NE(errors.find(std::string("during ") + step), std::string::npos) << errors;
+        EXPECT_FALSE(HearsIn(5));
+    }
+}
+
+TEST_F(TTSControllerTest, TakesTheVoiceOfTheLanguageOnceItIsKnown) {
+    Frame();
+    EXPECT_EQ(TTSDataBank::ToJson("Hi"), "NO_DATA_PRESENT");
+    GlobalSettings& settings = GlobalSettings::Current();
+    settings.SettingsAcquired = true;
+    settings.RegionLanguages["IL_iw"] = {.Language = "IL_iw", .CsvVersion = "1", .TTSVoice = "he-IL-Standard-B"};
+    engine::Folders folders{.data = app.folders.data, .cache = app.folders.cache, .content = app.folders.data};
+    app.files.Save(app.folders.data / "FontsDicts/IL_iw.json", R"({"scripting": "RTL"})");
+    app.world.Provide(folders);
+    auto& resolver = app.world.Persistent().Add("resolver").Add<foundation::LocalizationResolver>();
+    resolver.download = [](const std::string&, auto onTable, auto) { onTable("key,,IL_iw\nHI,,shalom\n"); };
+    resolver.InitializeProperties("IL_iw");
+    Frame();
+    Frame();
+    ASSERT_TRUE(TTSDataBank::CurrentData);
+    EXPECT_EQ(TTSDataBank::CurrentData->voice.languageCode, "he-IL");
+    EXPECT_EQ(TTSDataBank::CurrentData->voice.name, "he-IL-Standard-B");
+
+    TTSDictionFixer fixer{.patternFixes = {{"km", "kilometres"}, {"metres", "meters"}}};
+    EXPECT_EQ(fixer.Fix("1,234.5 km, 12, a7."), "5.4321 kilometers, 21, a7.");
+    resolver.GetObject().Destroy();
+    EXPECT_EQ(fixer.Fix("12 km"), "12 kilometers");
+}
+
+TEST_F(TTSControllerTest, AButtonIsOnWhileItsTextIsRead) {
+    SpeakEnglish();
+    GlobalSettings::Current().enableTTS = true;
+    const auto addButton = [this](const char* text) -> engine::Toggle& {
+        engine::BuildScope building(app.world);
+        engine::Object& object = app.world.ActiveScene().Add(text);
+        engine::Toggle& toggle = object.Add<engine::Toggle>();
+        object.Add<TTSButton>().input = object.Add("label").Add<engine::Label>().SetText(text);
+        return toggle;
+    };
+    engine::Toggle& first = addButton("A <b>big</b> one");
+    engine::Toggle& second = addButton("Two");
+    Frame();
+    first.Set(true);
+    AwaitSound();
+    EXPECT_NE(TakeRequests()[0].body.find(R"("A big one")"), std::string::npos);
+    second.Set(true);
+    EXPECT_FALSE(first.On());
+    FramesUntil([&] {
+        Listen();
+        return !second.On();
+    });
+    first.Set(true);
+    AwaitSound();
+    first.GetObject().SetActive(false);
+    Listen();
+    EXPECT_FALSE(HearsIn(5)) << "it went with its button";
+
+    GlobalSettings::Current().enableTTS = false;
+    engine::Toggle& unwanted = addButton("Three");
+    Frame();
+    EXPECT_FALSE(unwanted.GetObject().ActiveSelf());
+}
+
+}  // namespace
+}  // namespace backend

@@ -1,0 +1,115 @@
+#include "backend/tests/Phone.h"
+
+#include <chrono>
+#include <stdexcept>
+#include <thread>
+
+#include "backend/account/AccountManager.h"
+#include "backend/progress/StatIDs.h"
+#include "foundation/events/AppEventSystem.h"
+
+namespace backend {
+
+Phone::Phone(const std::filesystem::path& folder, const std::string& server)
+    : folders_(engine::Folders::Find("quillmont", folder)),
+      preferences_(files_, folder / "preferences.json"),
+      web_(files_) {
+    world_.Provide(files_);
+    world_.Provide(folders_);
+    world_.Provide(preferences_);
+    world_.Provide(web_);
+    RequestCaller::Make(world_, NetworkAPI::On(server));
+    world_.Persistent().Add("Account").Add<AccountManager>();
+}
+
+Phone::~Phone() { foundation::AppEventSystem::Reset(); }
+
+void Phone::Await(const std::function<void(Done)>& begin) {
+    bool isDone = false;
+    begin([&] { isDone = true; });
+    FramesUntil([&] { return isDone; });
+}
+
+bool Phone::Start() {
+    Await([](const Done& done) { AccountManager::Instance()->InitialSetup(done); });
+    return bool(AccountManager::Instance()->Parent());
+}
+
+void Phone::SignIn() {
+    Await([](const Done& done) {
+        RequestCaller::Instance()->RequestParentProfile(
+            [=](const auto& parent) { AccountManager::Instance()->LoadAccount(parent, done); });
+    });
+    preferences_.Flush();
+}
+
+void Phone::Choose(const std::string& name) {
+    RequestCaller& caller = *RequestCaller::Instance();
+    std::shared_ptr<ChildProfile> child;
+    caller.RequestChildrenProfiles([&](const auto& children) {
+        for (const auto& each : children)
+            if (each->name == name) caller.RequestChildProfile(each->uuid, [&](auto& whole) { child = whole; });
+    });
+    FramesUntil([&] { return child != nullptr; });
+
+    PlayerDataController& player = Player();
+    player.InitializeItemBank(child);
+    player.items.AddItemListener(Item::Type::xp, [child](Item& item) { child->UpdateXP(item.GetValue()); });
+    player.items.AddItemListener(Item::Type::trophies, [child](Item& item) { child->gems += item.GetValue(); });
+    player.InitializePlayerData();
+    OpenFirstLessons(player.stats);
+}
+
+void Phone::PlayLesson(int subject, int course, int lesson) {
+    CountLesson(Player().stats, subject, course, lesson);
+    TellOfLesson(subject, course, lesson, -1);
+}
+
+void Phone::PlayChallenge(int subject, int course, int stars) {
+    CountChallenge(Player().stats, subject, course, stars);
+    TellOfLesson(subject, course, RequirementManager::LESSON_LIMIT, stars);
+}
+
+void Phone::TellOfLesson(int subject, int course, int lesson, int stars) {
+    ++untold_;
+    RequestCaller::Instance()->RequestCompleteLesson(Child().uuid, subject - 1, course - 1, lesson - 1, stars, "", "",
+                                                     [this](bool) { --untold_; });
+}
+
+void Phone::WinDailyGame() {
+    DailyManager& daily = Player().daily;
+    if (!daily.StreakKeptToday()) daily.CompleteDailyGameQuest();
+}
+
+void Phone::FinishRequests() {
+    FramesUntil([this] { return untold_ == 0 && !Player().sender.IsSending(); });
+}
+
+void Phone::FramesUntil(const std::function<bool()>& condition) {
+    const auto giveUp = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    while (!condition()) {
+        if (std::chrono::steady_clock::now() > giveUp) throw std::runtime_error("the condition never came true");
+        web_.Tick();
+        world_.Frame(0.05);
+        std::this_thread::sleep_for(std::chrono::microseconds(200));
+    }
+}
+
+void OpenFirstLessons(StatsManager& stats) {
+    for (int subject = 1; subject <= RequirementManager::SUBJECT_LIMIT; ++subject)
+        stats.RaiseFlag(StatIDs::LessonComplete(subject, 1, 0));
+}
+
+void CountLesson(StatsManager& stats, int subject, int course, int lesson) {
+    stats.RaiseFlag(StatIDs::LessonComplete(subject, course, lesson));
+    stats.Increment(StatIDs::LessonsCount);
+}
+
+void CountChallenge(StatsManager& stats, int subject, int course, int stars) {
+    const std::string challenge = StatIDs::ChallengeComplete(subject, course);
+    if (stats.GetValueFor(challenge) == 0) stats.Increment(StatIDs::CoursesCount);
+    stats.RaiseFlag(StatIDs::CourseComplete(subject, course));
+    stats.Set(challenge, stars);
+}
+
+}  // namespace backend

@@ -1,0 +1,48 @@
+#include "foundation/consent/GDPRPopupHandler.h"
+
+#include "engine/core/Object.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Toggle.h"
+#include "foundation/consent/UserConsent.h"
+#include "foundation/events/AppEventSystem.h"
+#include "foundation/helpers/Extensions.h"
+#include "foundation/settings/GlobalSettings.h"
+#include "ui/LanguageText.h"
+#include "ui/Popup.h"
+
+namespace foundation {
+
+void GDPRPopupHandler::EnablePopup() {
+    if (GlobalSettings::Current().showConsentPopup) popup->Open();
+}
+
+void GDPRPopupHandler::OnCreate() {
+    saveButton->onClick.Add(*this, &GDPRPopupHandler::OnSaveConfirm);
+    if (GlobalSettings::Current().consentPopupEnglishOnly) text->DisableRTL(false);
+}
+
+void GDPRPopupHandler::OnEnable() {
+    const GlobalSettings& settings = GlobalSettings::Current();
+    voiceRow->SetActive(settings.allowAI && settings.useMicrophone);
+    SetInteractable(true);
+    voiceRecording->SetSilently(UserConsent::UseVoiceRecording.Granted());
+    dataCollection->SetSilently(UserConsent::DataCollection.Granted());
+    AppEventSystem::Invoke(EventID::Analytics::UserConsentPopupReached, place);
+}
+
+void GDPRPopupHandler::OnSaveConfirm() {
+    SetInteractable(false);
+    // A parent who wasn't asked hasn't answered.
+    if (voiceRow->ActiveSelf()) UserConsent::UseVoiceRecording.SetConsent(voiceRecording->On());
+    UserConsent::DataCollection.SetConsent(dataCollection->On());
+    AppEventSystem::Invoke(EventID::Analytics::UserConsentResultGet, dataCollection->On());
+    AppEventSystem::Invoke(EventID::User::ConsentStatusUpdate);
+    Extensions::Delay(*this, 0.15, [this] { popup->Close(); });
+}
+
+void GDPRPopupHandler::SetInteractable(bool interactable) {
+    saveButton->SetInteractable(interactable);
+    voiceRecording->interactable = dataCollection->interactable = interactable;
+}
+
+}  // namespace foundation

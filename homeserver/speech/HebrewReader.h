@@ -1,0 +1,26 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace homeserver {
+
+/// Finds the sounds of Hebrew texts: in a list of words, or else by guessing the vowels that the writing leaves out.
+class HebrewReader final {
+public:
+    /// See content/homeserver/hebrew.txt.
+    explicit HebrewReader(const std::string& words);
+
+    struct Piece {
+        std::string text;
+        bool isSound;  // how a word sounds; otherwise what stands between the Hebrew words, as it was
+    };
+    /// The digits of a number come last first, as the app sends them in languages that are written from the right.
+    std::vector<Piece> Read(const std::string& text) const;
+
+private:
+    std::map<std::string, std::string> sounds_;  // by word or sign
+};
+
+}  // namespace homeserver

@@ -1,0 +1,53 @@
+#include "homeserver/speech/HebrewReader.h"
+
+#include <gtest/gtest.h>
+
+namespace homeserver {
+namespace {
+
+constexpr const char* words = R"(# Comments begin so.
+שלום shalom
+ילדים yeladim
+גזר gEzer
+כוכבים kochavim
++ plus
+)";
+
+/// With the sounds in brackets.
+std::string Read(const std::string& text) {
+    std::string read;
+    for (const auto& [piece, isSound] : HebrewReader(words).Read(text)) read += isSound ? "[" + piece + "]" : piece;
+    return read;
+}
+
+TEST(HebrewReaderTest, KnowsWordsAndGuessesOthers) {
+    const struct {
+        const char *text, *sounds;
+    } cases[]{
+        {"שלום, ילדים!", "[shalom], [yeladim]!"},
+        {"שָׁלוֹם Quilly", "[shalom] Quilly"},                       // points at the letters
+        {"והגזר לילדים", "[vehagEzer] [layeladim]"},              // "and the carrot", "for the children"
+        {"שמש שולחן משפחה", "[shamesh] [sholchen] [mashfecha]"},  // none is on the list
+        {"ה", "[ha]"},
+        {"\xD7", "\xD7"},  // half a letter
+    };
+    for (const auto& [text, sounds] : cases) EXPECT_EQ(Read(text), sounds) << text;
+}
+
+TEST(HebrewReaderTest, ReadsNumbersThatComeLastDigitFirst) {
+    const struct {
+        const char *text, *sounds;
+    } cases[]{
+        {"3 כוכבים", "[shalosh] [kochavim]"},
+        {"01+21.", "[Eser][plus][shteym esre]."},
+        {"52", "[esrim vechamesh]"},
+        {"521", "[mEa esrim vechamesh]"},
+        {"6202", "[alpAyim esrim veshesh]"},
+        {"5.4321", "[Elef matAyim shloshim veArba nekuda chamesh]"},
+        {"7654321", "[achat shtAyim shalosh Arba chamesh shesh shEva]"},
+    };
+    for (const auto& [text, sounds] : cases) EXPECT_EQ(Read(text), sounds) << text;
+}
+
+}  // namespace
+}  // namespace homeserver

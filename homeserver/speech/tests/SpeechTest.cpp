@@ -1,0 +1,39 @@
+#include <nlohmann/json.hpp>
+
+#include "homeserver/tests/TestFamily.h"
+
+namespace homeserver {
+namespace {
+
+class SpeechTest : public TestFamily {
+protected:
+    Answer Ask(const std::string& text, const std::string& language) const {
+        const nlohmann::json wish = {{"input", {{"text", text}}}, {"voice", {{"languageCode", language}}}};
+        return client_->Send("POST", "/v1/text:synthesize", wish.dump());
+    }
+    /// Of the MP3 in the reply, as text.
+    std::size_t LengthOf(const std::string& text, const std::string& language) const {
+        const std::string speech = nlohmann::json::parse(Ask(text, language).body)["audioContent"];
+        EXPECT_TRUE(speech.empty() || speech.starts_with("//")) << "an MP3 begins with ones";
+        return speech.size();
+    }
+};
+
+TEST_F(SpeechTest, ReadsTextsAloud) {
+    Write("hebrew.txt", "גזר gEzer\n");
+    const std::size_t word = LengthOf("carrot", "en-US");
+    EXPECT_GT(word, 1000u);
+    EXPECT_GT(LengthOf("\") (quit) 'The rabbit eats a \\carrot", "en-US"), 2 * word) << "no command, but words";
+    EXPECT_GT(LengthOf("הארנב אוכל גזר", "he-IL"), word);
+    EXPECT_EQ(LengthOf("… 🎉", "en-US"), 0u);
+}
+
+TEST_F(SpeechTest, RefusesWhatItCannotRead) {
+    EXPECT_EQ(Ask("Bonjour", "fr-FR").status, 400);
+    EXPECT_EQ(Ask(std::string(5001, 'a'), "en-US").status, 413);
+    EXPECT_EQ(client_->Send("POST", "/v1/text:synthesize", "NO_DATA_PRESENT").status, 400);
+    EXPECT_EQ(client_->Send("POST", "/v1/text:synthesize", R"({"input":{"text":5}})").status, 400);
+}
+
+}  // namespace
+}  // namespace homeserver

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+#include <mutex>
+#include <string>
+
+namespace homeserver {
+
+/// Where a test reads what the server would have mailed. The server has threads of its own.
+class ServerLog final {
+public:
+    /// For Options::log.
+    std::function<void(const std::string&)> Writer() {
+        return [this](const std::string& line) {
+            std::lock_guard lock(mutex_);
+            text_ += line + "\n";
+        };
+    }
+
+    /// What stands last after these words, or nothing.
+    std::string LastAfter(const std::string& words) {
+        std::lock_guard lock(mutex_);
+        const auto place = text_.rfind(words);
+        if (place == std::string::npos) return "";
+        const auto begin = place + words.size();
+        return text_.substr(begin, text_.find('\n', begin) - begin);
+    }
+    std::string LastCode() { return LastAfter("Verification code: "); }
+
+private:
+    std::mutex mutex_;
+    std::string text_;
+};
+
+}  // namespace homeserver

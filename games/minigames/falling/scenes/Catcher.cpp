@@ -77,8 +77,8 @@ Player& AddCatcher(Scene& scene, GameManager& game) {
     player.startHeightReffernce = kGround;
     catcher.GetTransform().SetPosition({0, kGround - 9});
 
-    player.correctObjectsCollider = AddArea(catcher, "CorrectArea", {0, 1}, {3.1f, 0.7f});
-    player.wrongObjectsCollider = AddArea(catcher, "WrongArea", {0, 0.7f}, {1.8f, 0.4f});
+    player.correctObjectsCollider = AddArea(catcher, "CorrectArea", {0, 1}, {2.4f, 0.7f});
+    player.wrongObjectsCollider = AddArea(catcher, "WrongArea", {0, 0.7f}, {2, 0.4f});
     for (const float side : {-1.f, 1.f})
         AddArea(catcher, "Side", {side * 1.25f, 0.1f}, {0.2f, 0.6f}).GetObject().Add<PlayerSideCollider>().game = game;
 

@@ -1,6 +1,7 @@
 #include "games/minigames/falling/GameManager.h"
 
 #include "engine/core/World.h"
+#include "engine/draw/Pictures.h"
 #include "engine/motion/Moves.h"
 #include "foundation/log/Logger.h"
 #include "games/minigames/falling/CameraHandler.h"
@@ -17,7 +18,14 @@ using foundation::Logger;
 void GameManager::OnStart() {
     introPlace_ = backgroundParent->GetTransform().Position();
     lesson_.Register(GetWorld());
+    PreloadPictures();
     audio->PlayMusicA();
+}
+
+/// They are read while the host says hello.
+void GameManager::PreloadPictures() {
+    for (const std::string& sprite : LoadResources().correctObjectSprites)
+        GetWorld().System<Pictures>().Preload(sprite.substr(0, sprite.find('/')));
 }
 
 const FallingObjectLevelData& GameManager::LoadResources() {

@@ -56,6 +56,7 @@ public:
 
 private:
     void OnStart() override;
+    void PreloadPictures();
     engine::Routine<> RaiseBackground();
     void StartGame();
     void StartRound();

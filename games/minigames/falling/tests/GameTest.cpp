@@ -1,3 +1,6 @@
+#include <regex>
+#include <set>
+
 #include "engine/data/Files.h"
 #include "games/minigames/falling/UIManager.h"
 #include "games/minigames/falling/tests/ClumsyChild.h"
@@ -64,18 +67,29 @@ TEST(FallingObjectsTest, EveryLevelIsComplete) {
     std::vector<std::string> texts;
     for (const char* language : {"US_en.csv", "IL_iw.csv"})
         texts.push_back(game.app.files.Read(content / "texts" / language).value_or(""));
-    const std::vector<std::string> files = game.app.files.List(content / kLevels);
-    ASSERT_GE(files.size(), 3u);
-    for (const std::string& file : files) {
+    for (const std::string& file : game.app.files.List(content / kLevels)) {
         const auto level = FallingObjectLevelData::Load(game.app.world, kLevels + file.substr(0, file.find('.')));
         ASSERT_TRUE(level) << file;
         EXPECT_GT(level->passingGrade, 0) << file;
+        std::set<std::string> atlases;
         for (const auto* pictures : {&level->correctObjectSprites, &level->wrongObjectSprites}) {
             EXPECT_GE(pictures->size(), 3u) << file;
             EXPECT_LE(pictures->size(), 6u) << file;
+            for (const std::string& picture : *pictures) atlases.insert(picture.substr(0, picture.find('/')));
         }
+        EXPECT_EQ(atlases.size(), 1u) << file << " needs more than one list of pictures";
         for (const std::string& text : texts) EXPECT_NE(text.find(level->question), std::string::npos) << file;
     }
+}
+
+TEST(FallingObjectsTest, EveryLevelOfTheCurriculumExists) {
+    PlayedGame game;
+    const auto assets = game.app.files.Read(game.app.folders.content / "curriculum/assets.json").value_or("");
+    const std::regex level(kLevels + "[^\"]+");
+    const std::sregex_iterator first(assets.begin(), assets.end(), level), end;
+    ASSERT_NE(first, end);
+    for (auto found = first; found != end; ++found)
+        EXPECT_TRUE(FallingObjectLevelData::Load(game.app.world, found->str())) << found->str();
 }
 
 TEST(FallingObjectsTest, AClumsyChildPassesInTwoTries) {

@@ -10,6 +10,7 @@
 #include "foundation/language/choice/LanguageSelectUI.h"
 #include "foundation/language/choice/LanguageSelector.h"
 #include "foundation/settings/SettingsManager.h"
+#include "shell/loading/LoadingScreenSplash.h"
 #include "shell/scenes/LoadingLook.h"
 #include "shell/startup/Localizer.h"
 #include "shell/startup/SetupManager.h"
@@ -94,6 +95,11 @@ Object& MakeIntro(Object& parent) {
 LoadingScreen& AddLoadingScreen(Scene& scene) {
     Object& page = ui::Page(scene, "LoadingScreen", Canvas::kPortrait, 100);
     const LoadingLook look = AddLoadingLook(page);
+    page.Add<Picture>().SetAlpha(0);  // takes the touches, so that none reaches what is still hidden
+    auto& splash = page.Add<LoadingScreenSplash>();
+    splash.splashSprites = {"covers/splash"};
+    splash.splashColors = {ui::color::sun, ui::color::rose, ui::color::mint, ui::color::lilac, ui::color::peach};
+    splash.splashGrowMinMax = {0.7f, 1.3f};
     LoadingScreen& screen = page.Add<LoadingScreen>();
     screen.loadingScreenCG = page.Add<Group>();
     screen.loadingBar = look.bar;

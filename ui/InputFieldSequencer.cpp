@@ -40,7 +40,7 @@ void InputFieldSequencer::DetectSelect(std::size_t index) {
     active_ = true;
     indexOnFields_ = index;
     const std::size_t first = FirstEmptyField();
-    if (isSequencial && first < index) inputFields[first]->Select();
+    if (isSequential && first < index) inputFields[first]->Select();
 }
 
 void InputFieldSequencer::TryAdvanceSequence() {

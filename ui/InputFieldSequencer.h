@@ -19,7 +19,7 @@ class InputFieldSequencer final : public engine::Component {
 public:
     std::vector<engine::Ref<engine::TextField>> inputFields;
     engine::Key endKey = engine::Key::Return, advanceKey = engine::Key::Tab;
-    bool isSequencial = false;  // on: no field can be filled before those ahead of it
+    bool isSequential = false;  // on: no field can be filled before those ahead of it
     engine::SceneSignal<const std::vector<std::string>&> OnFinish;  // the texts of all fields
 
     void StartSequence();

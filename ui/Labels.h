@@ -12,7 +12,7 @@ struct TextOptions {
     std::string name = "Text";
     std::string text;  // a key of the language tables
     float size = size::body;
-    FontType font = FontType::Regolar;
+    FontType font = FontType::Regular;
     engine::Color color = color::ink;
     engine::TextAlign align = engine::TextAlign::Start;
     bool wrap = true;

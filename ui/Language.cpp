@@ -11,7 +11,7 @@ void Language::Speak(Speech speech) {
 
 int Language::Weight(FontCategory category, FontType type) const {
     if (speech_.weight) return speech_.weight(category, type);
-    return type == FontType::Regolar ? 500 : type == FontType::Bold ? 600 : 700;
+    return type == FontType::Regular ? 500 : type == FontType::Bold ? 600 : 700;
 }
 
 void FollowsReading::OnCreate() {

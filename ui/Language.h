@@ -10,7 +10,7 @@ namespace ui {
 
 /// What a text is for, and how heavy it is. Each language has its own letters for these.
 enum class FontCategory { General, ExplanationGames, Headline, OnboardingTitle };
-enum class FontType { Regolar, Bold, Black };
+enum class FontType { Regular, Bold, Black };
 
 /// The language that the app speaks, for all widgets: world.System<Language>(). Whoever loads the languages fills it
 /// in.

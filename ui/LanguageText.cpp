@@ -12,15 +12,15 @@ void ReplaceAll(std::string& text, const std::string& what, const std::string& w
         text.replace(at, what.size(), with);
 }
 
-TextAlign AlignmentFor(Aligment aligment, TextAlign now, bool rightToLeft) {
-    switch (aligment) {
-        case Aligment::Middle:
+TextAlign AlignmentFor(Alignment alignment, TextAlign now, bool rightToLeft) {
+    switch (alignment) {
+        case Alignment::Middle:
             return TextAlign::Center;
-        case Aligment::LTR:
+        case Alignment::LTR:
             return rightToLeft ? TextAlign::End : TextAlign::Start;
-        case Aligment::RTL:
+        case Alignment::RTL:
             return rightToLeft ? TextAlign::Start : TextAlign::End;
-        case Aligment::Auto:
+        case Alignment::Auto:
             break;
     }
     return now;  // the start is where the language begins
@@ -64,8 +64,8 @@ void LanguageText::SetTextRaw(const std::string& text) {
     if (engine::Label* label = FindLabel()) label->SetText(MendMarks(text));
 }
 
-void LanguageText::SetAlignment(Aligment aligment) {
-    aligment_ = aligment;
+void LanguageText::SetAlignment(Alignment alignment) {
+    alignment_ = alignment;
     ShowStyle();
 }
 
@@ -84,7 +84,7 @@ void LanguageText::ShowStyle() {
     const Language& language = GetWorld().System<Language>();
     engine::TextStyle style = label->Style();
     style.weight = language.Weight(category, fontType);
-    style.align = AlignmentFor(aligment_, style.align, language.RightToLeft());
+    style.align = AlignmentFor(alignment_, style.align, language.RightToLeft());
     label->SetStyle(style);
 }
 

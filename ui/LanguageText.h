@@ -10,7 +10,7 @@ class Label;
 
 namespace ui {
 
-enum class Aligment { Auto, LTR, RTL, Middle };
+enum class Alignment { Auto, LTR, RTL, Middle };
 
 /// Keeps the label beside it, or below it, in the person's language: its words, its letters and the side on which it
 /// begins.
@@ -20,7 +20,7 @@ public:
 
     std::string identifier;  // the text's key in the language tables
     FontCategory category = FontCategory::General;
-    FontType fontType = FontType::Regolar;
+    FontType fontType = FontType::Regular;
     /// The text is set by code and no longer follows `identifier`.
     bool DynamicAssign = false;
 
@@ -31,7 +31,7 @@ public:
     /// Shows the text of `identifier`, unless the text is set by code.
     void SetTextAutomatic();
     /// Auto: where the language begins, or in the middle when it is there now.
-    void SetAlignment(Aligment aligment);
+    void SetAlignment(Alignment alignment);
     /// For what is always read from left to right, such as an address.
     void DisableRTL(bool center);
 
@@ -40,7 +40,7 @@ private:
     engine::Label* FindLabel() const;
     void ShowStyle();
 
-    Aligment aligment_ = Aligment::Auto;
+    Alignment alignment_ = Alignment::Auto;
 };
 
 /// Mends what the authors of the tables write differently: <b/> for </b>, and the Hebrew sign for double quotes.

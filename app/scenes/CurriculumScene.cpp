@@ -12,7 +12,7 @@
 #include "ui/Labels.h"
 #include "ui/Page.h"
 #include "ui/Panels.h"
-#include "ui/ToasMessage.h"
+#include "ui/ToastMessage.h"
 
 namespace app {
 using namespace engine;
@@ -26,7 +26,7 @@ std::string Variable(const char* name) {
 
 /// Prints what comes, and says so on the screen.
 void ShowReplies(Crc_Api_handler& trees) {
-    auto& toast = trees.GetWorld().System<ui::ToasMessage>();
+    auto& toast = trees.GetWorld().System<ui::ToastMessage>();
     trees.OnAdminLogged.Add(trees, [&] { toast.ShowToast("Curriculum.Done"); });
     for (auto* reply : {&trees.OnTreesReturned, &trees.OnTreeReturned})
         reply->Add(trees, [&](const std::string& text) {

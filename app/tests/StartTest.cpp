@@ -93,7 +93,7 @@ TEST_F(StartTest, ShowsHowASlowDownloadComesOn) {
     std::set<int> percents;
     EXPECT_TRUE(Await([&](engine::ScreenReader& reader) {
         const auto* screen = engine::World::Current().Find<shell::LoadingScreen>();
-        if (screen) percents.insert(int(screen->loadingPhill->Fill() * 100));
+        if (screen) percents.insert(int(screen->loadingFill->Fill() * 100));
         return reader.Reads("Welcome!");
     }));
     EXPECT_GE(std::distance(percents.lower_bound(51), percents.upper_bound(69)), 8) << "between two steps of the start";

@@ -4,7 +4,7 @@ namespace backend {
 
 bool AutologinRouter::Init() {
     if (!Active || LastRoute.empty()) return false;
-    const Destination destination = DescipherRoute(LastRoute);
+    const Destination destination = DecipherRoute(LastRoute);
     if (destination == Destination::None) return false;
     OnAutologinEnterDestination.Raise(LastPlayer, destination);
     return true;

@@ -18,7 +18,7 @@ public:
     static inline std::string LastPlayer;  // the uuid of the child who was chosen last
     static inline std::string LastRoute;   // the notification's name for the place; empty without one
 
-    std::function<Destination(const std::string& route)> DescipherRoute;
+    std::function<Destination(const std::string& route)> DecipherRoute;
 
     /// The child's uuid, and where it wants to go.
     engine::Signal<const std::string&, Destination> OnAutologinEnterDestination;

@@ -28,7 +28,7 @@ InstructionInfo::BuddySprite ReadPose(const std::string& name) {
 }
 
 InstructionInfo ReadPage(const Json& page) {
-    using enum InstructionInfo::instroctionType;
+    using enum InstructionInfo::InstructionType;
     InstructionInfo info = InstructionInfo::CreateNormal(TextIn(page, "headline"), TextIn(page, "body"));
     if (const std::string pose = TextIn(page, "buddy"); !pose.empty()) {
         info.instType = StudyBuddy;
@@ -41,7 +41,7 @@ InstructionInfo ReadPage(const Json& page) {
 
 LessonActivityData ReadActivity(const Json& asset) {
     LessonActivityData activity{.path = TextIn(asset, "path")};
-    for (const Json& page : ListIn(asset, "instructions")) activity.allInscturions.push_back(ReadPage(Object(page)));
+    for (const Json& page : ListIn(asset, "instructions")) activity.allInstructions.push_back(ReadPage(Object(page)));
     return activity;
 }
 

@@ -17,7 +17,7 @@ namespace backend {
 /// What comes with the app for one activity.
 struct LessonActivityData {
     std::string path;  // of the level, for the activity's game
-    std::vector<InstructionInfo> allInscturions;
+    std::vector<InstructionInfo> allInstructions;
 };
 
 /// The course content that came with the app: a file "curriculum/assets.json" of

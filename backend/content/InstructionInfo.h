@@ -6,11 +6,11 @@ namespace backend {
 
 /// One page of what a child is told before an activity.
 struct InstructionInfo {
-    enum class instroctionType { Normal, StudyBuddy, Image };
+    enum class InstructionType { Normal, StudyBuddy, Image };
     enum class BuddySprite { Generic, Happy, Mellow, Bizarre, Unsatisfied, Special };
 
     std::string headline, body;  // keys of the language tables
-    instroctionType instType = instroctionType::Normal;
+    InstructionType instType = InstructionType::Normal;
     BuddySprite buddySprite = BuddySprite::Generic;  // how the study buddy stands on its page
     std::string instructionImage;                    // the name of the picture on a page that has one
 

@@ -82,7 +82,7 @@ std::vector<InstructionInfo> LoadingContent::GetInstructions(const std::string& 
                                                              const std::string& lessonId,
                                                              const std::string& activityId) const {
     const LessonActivityData* activity = FindActivity(subjectId, courseId, lessonId, activityId);
-    return activity ? activity->allInscturions : std::vector<InstructionInfo>();
+    return activity ? activity->allInstructions : std::vector<InstructionInfo>();
 }
 
 const CourseInfo* LoadingContent::FindCourse(const std::string& subjectId, const std::string& courseId) const {

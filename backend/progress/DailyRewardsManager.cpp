@@ -14,14 +14,14 @@ using namespace std::chrono;
 
 int DailyRewardsManager::CollectedRewardsCount() const { return stats_.GetValueFor(StatIDs::DailyRewardsCollected); }
 
-seconds DailyRewardsManager::GetTimeUntillRewardUnlock() const {
+seconds DailyRewardsManager::GetTimeUntilRewardUnlock() const {
     const auto last = GlobalTime::IntToDateTime(stats_.GetValueFor(StatIDs::LastDailyRewardDate),
                                                 stats_.GetValueFor(StatIDs::LastDailyRewardTime));
     return last ? std::max<seconds>(*last + days(1) - GlobalTime::Now(), 0s) : 0s;
 }
 
 bool DailyRewardsManager::IsRewardAvailableToCollect() const {
-    return !AllRewardsCollected() && GetTimeUntillRewardUnlock() == 0s;
+    return !AllRewardsCollected() && GetTimeUntilRewardUnlock() == 0s;
 }
 
 void DailyRewardsManager::CollectReward() {

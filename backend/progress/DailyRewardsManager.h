@@ -19,7 +19,7 @@ public:
     int CollectedRewardsCount() const;
     bool AllRewardsCollected() const { return CollectedRewardsCount() >= int(AllRewards.size()); }
     /// 0 when the wait is over.
-    std::chrono::seconds GetTimeUntillRewardUnlock() const;
+    std::chrono::seconds GetTimeUntilRewardUnlock() const;
     bool IsRewardAvailableToCollect() const;
 
     /// Nothing happens unless one is available. A task of the database watches the count and gives the item, before

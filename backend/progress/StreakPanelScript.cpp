@@ -11,7 +11,7 @@ namespace backend {
 
 void StreakPanelScript::Streaks::Show(const DailyManager::StreakDay& day) const {
     textDay->SetText(day.DayKey);
-    StrakeImage->SetActive(day.IsKept);
+    StreakImage->SetActive(day.IsKept);
     StreakNotch->SetActive(day.IsKept || day.IsPending);
 }
 

@@ -21,7 +21,7 @@ public:
     /// A day of the sequence.
     struct Streaks {
         engine::Ref<ui::LanguageText> textDay;
-        engine::Ref<engine::Object> StrakeImage;  // for a day that is kept
+        engine::Ref<engine::Object> StreakImage;  // for a day that is kept
         engine::Ref<engine::Object> StreakNotch;  // also for today, while the daily game waits
 
         void Show(const DailyManager::StreakDay& day) const;

@@ -30,17 +30,17 @@ void ChildProfile::CallLocalSave() const {
     if (LocalSaveEnabled) OnSaveCall.Raise();
 }
 
-bool ChildProfile::IsFlagPreseasnt(const std::string& flag) const { return Holds(Flags, flag); }
+bool ChildProfile::IsFlagPresent(const std::string& flag) const { return Holds(Flags, flag); }
 
 void ChildProfile::AddFlag(const std::string& flag) {
-    if (IsFlagPreseasnt(flag)) return;
+    if (IsFlagPresent(flag)) return;
     Flags.push_back(flag);
     CallLocalSave();
 }
 
 void ChildProfile::SetTimeFlags(const std::vector<std::string>& flags) {
     for (const std::string& flag : flags)
-        if (!IsFlagPreseasnt(flag)) Flags.push_back(flag);
+        if (!IsFlagPresent(flag)) Flags.push_back(flag);
 }
 
 bool ChildProfile::ContainMicroGame(const std::string& microGame) const {

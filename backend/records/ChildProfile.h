@@ -63,7 +63,7 @@ struct ChildProfile final {
 
     // Things done once. What is known already changes nothing.
 
-    bool IsFlagPreseasnt(const std::string& flag) const;
+    bool IsFlagPresent(const std::string& flag) const;
     void AddFlag(const std::string& flag);
     void SetTimeFlags(const std::vector<std::string>& flags);
     bool ContainMicroGame(const std::string& id) const;

@@ -20,7 +20,7 @@ struct EscapeRoomInfo {
     int badgeID = 0;
     int finishTime = 0;  // seconds of the last run
     int starsGotten = 0;
-    bool recievedBadge = false;
+    bool receivedBadge = false;
 
     /// The server knows some adventures by a number, too; -1 for all others.
     static int GetIndex(const std::string& id);

@@ -12,7 +12,7 @@ namespace backend {
 struct tree_data {
     static constexpr char kTypeName[] = "backend::tree_data";
 
-    std::string crc_id, langugage;
+    std::string crc_id, language;
     std::vector<SubjectInfo> subjects;
     std::vector<EscapeRoomInfo> escape_rooms;
 };

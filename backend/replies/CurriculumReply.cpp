@@ -73,7 +73,7 @@ EscapeRoomInfo ReadAdventure(const Json& adventure) {
 
 tree_data DeserializeCRCdata(const Json& reply) {
     const Json& curriculum = Object(Object(reply).at("curriculum"));
-    tree_data tree{.crc_id = ToText(curriculum.at("crc_id")), .langugage = ToText(curriculum.at("language"))};
+    tree_data tree{.crc_id = ToText(curriculum.at("crc_id")), .language = ToText(curriculum.at("language"))};
     for (const Json& adventure : List(curriculum.at("escaperooms")))
         tree.escape_rooms.push_back(ReadAdventure(Object(adventure)));
     for (const Json& subject : List(curriculum.at("all_subjects")))

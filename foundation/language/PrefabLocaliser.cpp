@@ -13,11 +13,11 @@ engine::Template PrefabLocaliser::GetCorrectVariant() const {
         for (const auto& [language, panel] : panels)
             if (language == LocalizationResolver::GameLanguage) return panel;
     }
-    if (baseReffrences.empty()) return originalPrefab;
+    if (baseReferences.empty()) return originalPrefab;
     const LocalizationResolver* resolver = LocalizationResolver::Instance();
     const Bases direction = resolver && resolver->RightToLeft() ? Bases::RTL : Bases::LTR;
-    const auto base = std::ranges::find(baseReffrences, direction, &BaseReffrence::baseDirection);
-    return base == baseReffrences.end() ? engine::Template() : base->theBase;
+    const auto base = std::ranges::find(baseReferences, direction, &BaseReference::baseDirection);
+    return base == baseReferences.end() ? engine::Template() : base->theBase;
 }
 
 void PrefabLocaliser::CreateInstance() {
@@ -40,7 +40,7 @@ void PrefabLocaliser::InitializeVariant(const std::function<void(engine::Object&
 
 void PrefabLocaliser::Fail(VariantErrorType told, VariantErrorType raised, const OnFailure& onFailure) {
     if (onFailure) onFailure(told);
-    OnFaill.Raise(raised);
+    OnFail.Raise(raised);
 }
 
 }  // namespace foundation

@@ -16,20 +16,20 @@ class PrefabLocaliser final : public engine::Component {
 public:
     enum class Bases { LTR, RTL };
     enum class VariantErrorType { NoComponentFound, Other };
-    struct BaseReffrence {
+    struct BaseReference {
         Bases baseDirection;
         engine::Template theBase;
     };
     using OnFailure = std::function<void(VariantErrorType)>;
 
     engine::Template originalPrefab;            // when there are no versions by direction
-    std::vector<BaseReffrence> baseReffrences;  // by direction, for every region
+    std::vector<BaseReference> baseReferences;  // by direction, for every region
     /// For each region, panels by language code.
     std::vector<Pair<std::string, std::vector<Pair<std::string, engine::Template>>>> variantReferences;
     std::string instanceName;
     bool autoCreate = false;
     engine::SceneSignal<engine::Object&> OnSuccess;
-    engine::SceneSignal<VariantErrorType> OnFaill;
+    engine::SceneSignal<VariantErrorType> OnFail;
 
     /// Makes the panel when it isn't there yet, and tells.
     void InitializeVariant(const std::function<void(engine::Object&)>& onSuccess = {}, const OnFailure& onFailure = {});

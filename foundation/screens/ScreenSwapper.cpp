@@ -106,7 +106,7 @@ bool ScreenSwapper::StartSwap(const std::string& cover, const Action& action) {
     return true;
 }
 
-void ScreenSwapper::SwapAndWaitUntill(const std::string& cover, std::function<bool()> condition, Action action) {
+void ScreenSwapper::SwapAndWaitUntil(const std::string& cover, std::function<bool()> condition, Action action) {
     if (!StartSwap(cover, action)) return;
     StartRoutine(SwapAround([condition, action]() -> Routine<> {
         SelfInvoke(action);
@@ -114,7 +114,7 @@ void ScreenSwapper::SwapAndWaitUntill(const std::string& cover, std::function<bo
     }));
 }
 
-void ScreenSwapper::SwapAndWaitUntill(const std::string& cover, std::function<Routine<>()> routine, Action action) {
+void ScreenSwapper::SwapAndWaitUntil(const std::string& cover, std::function<Routine<>()> routine, Action action) {
     if (!StartSwap(cover, action)) return;
     StartRoutine(SwapAround([routine, action]() -> Routine<> {
         SelfInvoke(action);
@@ -122,8 +122,8 @@ void ScreenSwapper::SwapAndWaitUntill(const std::string& cover, std::function<Ro
     }));
 }
 
-void ScreenSwapper::SwapAndWaitUntill(const std::string& cover, std::function<Routine<>()> routine,
-                                      std::function<bool()> condition) {
+void ScreenSwapper::SwapAndWaitUntil(const std::string& cover, std::function<Routine<>()> routine,
+                                     std::function<bool()> condition) {
     if (!StartSwap(cover, {})) return;
     StartRoutine(SwapAround([routine, condition]() -> Routine<> {
         co_await routine();

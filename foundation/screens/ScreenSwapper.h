@@ -52,10 +52,10 @@ public:
                           bool outAnimationAuto = true);
 
     // Each does what it says while covered. While another cover is up, nothing happens at all.
-    void SwapAndWaitUntill(const std::string& cover, std::function<bool()> condition, Action action);
-    void SwapAndWaitUntill(const std::string& cover, std::function<engine::Routine<>()> routine, Action action);
-    void SwapAndWaitUntill(const std::string& cover, std::function<engine::Routine<>()> routine,
-                           std::function<bool()> condition);
+    void SwapAndWaitUntil(const std::string& cover, std::function<bool()> condition, Action action);
+    void SwapAndWaitUntil(const std::string& cover, std::function<engine::Routine<>()> routine, Action action);
+    void SwapAndWaitUntil(const std::string& cover, std::function<engine::Routine<>()> routine,
+                          std::function<bool()> condition);
 
     /// The hidden change is done and the cover may leave.
     void SetReadyToSwap(bool ready) { swapReady_ = ready; }

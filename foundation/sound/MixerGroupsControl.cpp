@@ -9,7 +9,7 @@ namespace foundation {
 float PartOf(float value, float whole) { return whole == 0 ? 0 : value / whole; }
 
 void MixerGroupsControl::SetMixerValue(float fraction, bool invert) const {
-    const auto [first, last] = parmeterMinMaxSlider;
+    const auto [first, last] = parameterMinMaxSlider;
     const float value = first + std::abs(last - first) * fraction;
     SetLevel(invert ? last - value : value);
 }
@@ -31,7 +31,7 @@ void MixerCoupleControl::FadeMid(float min, float max, float value) const {
 
 void MixerCoupleControl::FadeFull(float max, float value) const {
     group1.SetMixerValue(PartOf(value, max));
-    const auto [first, last] = group2.parmeterMinMaxSlider;
+    const auto [first, last] = group2.parameterMinMaxSlider;
     group2.SetLevel(first + last - PartOf(value, max) * std::abs(last - first));
 }
 

@@ -15,7 +15,7 @@ namespace foundation {
 struct MixerGroupsControl {
     std::string exposeParameterName;
     std::shared_ptr<const engine::SoundGroup> mixerGroup;  // on whose board the level is
-    engine::Vec2 parmeterMinMaxSlider;                     // decibels at the fractions 0 and 1
+    engine::Vec2 parameterMinMaxSlider;                    // decibels at the fractions 0 and 1
 
     void SetMixerValue(float fraction, bool invert = false) const;
     /// As loud as a fraction of the full sound; 0 is silence.

@@ -98,7 +98,7 @@ void SoundCaller::VolumeFadeOut() {
 }
 
 void SoundCaller::VolumeFadeOut(double end) {
-    if (doSoudDesign && controlVolume && fadeOut) StartFade({fadeoutStarts, end, SoundFade::Way::Out});
+    if (doSoundDesign && controlVolume && fadeOut) StartFade({fadeoutStarts, end, SoundFade::Way::Out});
 }
 
 void SoundCaller::ToggleFade(bool on) {
@@ -124,7 +124,7 @@ engine::RoutineId SoundCaller::StartFade(SoundFade fade, std::function<double()>
 }
 
 void SoundCaller::VolumeByDistance(const engine::Object& to, const engine::Object& from, float maxDistance) {
-    if (!doSoudDesign || !controlVolume || !volumeByDistance) return;
+    if (!doSoundDesign || !controlVolume || !volumeByDistance) return;
     const float distance = Distance(to.GetTransform().WorldPosition(), from.GetTransform().WorldPosition());
     if (distance > maxDistance) return source->Pause();
     source->SetVolume(std::abs(1 - PartOf(distance, maxDistance)));
@@ -166,16 +166,16 @@ void SoundCaller::RandomSnapshot() {
     if (!candidates.empty()) SpecificSnapshot(Extensions::GetRandom(candidates, GetWorld().random));
 }
 
-void SoundCaller::SetPrivates(std::vector<std::string> snapshots, double transitionTime, int measures) {
+void SoundCaller::SetPrivates(std::vector<std::string> snapshots, double transitionTime, int loopMeasures) {
     allSnapshots = std::move(snapshots);
     snapshotTransitionTime = transitionTime;
-    messures = measures;
+    measures = loopMeasures;
 }
 
 void SoundCaller::GetTicks() {
     if (changeSnapshotWhenLooping && IsLoopBoundary()) {
         RandomSnapshot();
-        if (spesificSnapshot) SpecificSnapshot(spesificSnapshotName);
+        if (specificSnapshot) SpecificSnapshot(specificSnapshotName);
     }
     if (!canPlayStinger_ || soundMng_->currentTick == currentTick_) return;
     canPlayStinger_ = false;
@@ -186,7 +186,7 @@ void SoundCaller::GetTicks() {
 }
 
 bool SoundCaller::IsLoopBoundary() const {
-    return messures > 0 && soundMng_->messures > messures && soundMng_->messures % messures == 1 &&
+    return measures > 0 && soundMng_->measures > measures && soundMng_->measures % measures == 1 &&
            soundMng_->currentTick == 1;
 }
 

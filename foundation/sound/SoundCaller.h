@@ -50,7 +50,7 @@ public:
     float noteRangeMin = 0.12f, noteRangeMax = 5;  // beyond these no more steps down and up
 
     // Volume: needs the first two.
-    bool doSoudDesign = false, controlVolume = false;
+    bool doSoundDesign = false, controlVolume = false;
     bool fadeIn = false, fadeOut = false;
     double fadeoutStarts = 0;    // seconds of the clip
     double fadeOutEnds = 0;      // seconds of the clip at which it is fully in
@@ -62,9 +62,9 @@ public:
     // Snapshots of the mixer, which the music clock changes where the music begins anew.
     std::shared_ptr<engine::SoundBoard> mixer;  // none: that of the clock, or of the source
     bool changeSnapshotWhenLooping = false;
-    int messures = 0;  // of the music
-    bool spesificSnapshot = false;
-    std::string spesificSnapshotName;
+    int measures = 0;  // of the music
+    bool specificSnapshot = false;
+    std::string specificSnapshotName;
     bool randomSnapshots = false;
     std::vector<std::string> allSnapshots;
     std::string snapshotName;  // the one that is never taken at random
@@ -101,10 +101,10 @@ public:
 
     void SpecificSnapshot(const std::string& name);
     void RandomSnapshot();
-    void StopSnapshot() { randomSnapshots = spesificSnapshot = false; }
+    void StopSnapshot() { randomSnapshots = specificSnapshot = false; }
     void StopRandomSnapshot() { randomSnapshots = false; }
     void ResumeRandomSnapshot() { randomSnapshots = true; }
-    void SetPrivates(std::vector<std::string> snapshots, double transitionTime, int measures);
+    void SetPrivates(std::vector<std::string> snapshots, double transitionTime, int loopMeasures);
 
     void SingleMixerVolumeAbsolute(float fraction);
     void SingleMixerVolumeFull(float min, float max, float value);
@@ -119,7 +119,7 @@ private:
     void GetTicks();
     bool IsLoopBoundary() const;
 
-    bool FadesIn() const { return doSoudDesign && controlVolume && fadeIn; }
+    bool FadesIn() const { return doSoundDesign && controlVolume && fadeIn; }
     void FadeFromHere(SoundFade::Way way);
     /// By the source's place in its clip, or by another one.
     engine::RoutineId StartFade(SoundFade fade, std::function<double()> place = {});

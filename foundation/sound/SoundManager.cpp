@@ -76,7 +76,7 @@ void SoundManager::CountTick() {
     nextTick_ += timeToNextTick_;
     if (++currentTick <= signature.y) return;
     currentTick = 1;
-    ++messures;
+    ++measures;
 }
 
 double SoundManager::DeviceTime() {

@@ -33,7 +33,7 @@ public:
     engine::Ref<engine::Object> musicHolder;  // hidden until the music begins
     double bpm = 140;
     engine::Vec2 signature{4, 4};               // y: beats of a measure, and which note is one
-    int messures = 1;                           // the current measure
+    int measures = 1;                           // the current measure
     int currentTick = 1;                        // the current beat in it
     std::shared_ptr<engine::SoundBoard> mixer;  // none: the app's
 

@@ -33,11 +33,11 @@ void LoadingScreen::UpdateLoading(const LoadingUpdate& update) {
 
 void LoadingScreen::UpdateLoadingDirect(float fraction) {
     filling_.Stop();
-    Picture& fill = *loadingPhill;
+    Picture& fill = *loadingFill;
     filling_ = Change(fill, fill.Fill(), fraction, fillTime, [&fill](float amount) { fill.SetFill(amount); });
 }
 
-void LoadingScreen::UpdateLoadingInstant(float fraction) { loadingPhill->SetFill(fraction); }
+void LoadingScreen::UpdateLoadingInstant(float fraction) { loadingFill->SetFill(fraction); }
 
 void LoadingScreen::FinishLoading(float introTime) {
     const bool introIsDue = FirstLoad && introTime != 0;

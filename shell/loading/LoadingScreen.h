@@ -6,7 +6,7 @@
 #include "engine/core/Signal.h"
 #include "engine/core/World.h"
 #include "engine/motion/Tween.h"
-#include "foundation/containers/OptionsBykey.h"
+#include "foundation/containers/OptionsByKey.h"
 
 namespace engine {
 class Group;
@@ -22,22 +22,22 @@ struct LoadingUpdate {
     std::string text;
 };
 
-/// Covers the app while something long runs: a bar that fills smoothly and, on the first finish that leaves time for it, a
-/// picture that introduces the app.
+/// Covers the app while something long runs: a bar that fills smoothly and, on the first finish that leaves time for
+/// it, a picture that introduces the app.
 class LoadingScreen : public engine::Component {
 public:
     /// No introduction has been shown in this run yet.
     static inline bool FirstLoad = true;
 
     engine::Ref<engine::Object> loadingBar;
-    engine::Ref<engine::Picture> loadingPhill;
+    engine::Ref<engine::Picture> loadingFill;
     engine::Ref<engine::Group> loadingScreenCG;
     engine::Ref<engine::Label> descriptionText;
     float fillTime = 0.25f;
     bool barActive = true;
     bool disableOnAwake = false;
     /// Each makes a picture with a Group, below this screen.
-    foundation::OptionsBykey<std::string, engine::Template> introsByRegion;
+    foundation::OptionsByKey<std::string, engine::Template> introsByRegion;
     bool hasLoaded = false;  // its owner has finished it
 
     engine::SceneSignal<> OnStartLoading;  // the first step came while the bar was hidden

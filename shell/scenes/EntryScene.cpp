@@ -103,7 +103,7 @@ LoadingScreen& AddLoadingScreen(Scene& scene) {
     LoadingScreen& screen = page.Add<LoadingScreen>();
     screen.loadingScreenCG = page.Add<Group>();
     screen.loadingBar = look.bar;
-    screen.loadingPhill = look.fill;
+    screen.loadingFill = look.fill;
     screen.introsByRegion.defaultValue = MakeIntro;
     return screen;
 }

@@ -7,13 +7,13 @@ namespace ui {
 
 void Sprite3DGroup::OnCreate() {
     for (Sprite3DGroupLayer* layer : GetObject().GetAllInChildren<Sprite3DGroupLayer>()) {
-        layer->OnOrderChangeRequest = std::bind_front(&Sprite3DGroup::SetOrderPriorety, this);
+        layer->OnOrderChangeRequest = std::bind_front(&Sprite3DGroup::SetOrderPriority, this);
         layer->OnExit = std::bind_front(&Sprite3DGroup::OnExit, this);
         layers_.push_back(*layer);
     }
 }
 
-void Sprite3DGroup::SetOrderPriorety(int order, Sprite3DGroupLayer& layer) {
+void Sprite3DGroup::SetOrderPriority(int order, Sprite3DGroupLayer& layer) {
     if (activated_ && activated_ != &layer) return;
     activated_ = layer;
     requiredOrder_ = order;

@@ -22,7 +22,7 @@ public:
 
 private:
     void OnCreate() override;
-    void SetOrderPriorety(int order, Sprite3DGroupLayer& layer);
+    void SetOrderPriority(int order, Sprite3DGroupLayer& layer);
     void OnExit(Sprite3DGroupLayer& layer);
 
     std::vector<engine::Ref<Sprite3DGroupLayer>> layers_;

@@ -65,7 +65,7 @@ TEST_F(FormsAndPagesTest, KeysLeadThroughAFormToItsEnd) {
     EXPECT_EQ(finished, "a,b,c,");
 
     form.ClearFields();
-    form.isSequencial = true;
+    form.isSequential = true;
     fields[2]->Select();
     EXPECT_EQ(selected(), "0") << "one after another";
 }

@@ -5,7 +5,7 @@
 #include "ui/Gauges.h"
 #include "ui/InputFieldSequencer.h"
 #include "ui/Labels.h"
-#include "ui/ToasMessage.h"
+#include "ui/ToastMessage.h"
 #include "ui/movements/TweenAnimationsUI.h"
 
 namespace app {
@@ -20,7 +20,7 @@ void AddForm(Object& page) {
         ui::TextField(card, {.name = "Name", .hint = "Gallery.Name", .width = 810}),
         ui::TextField(card, {.name = "Pet", .hint = "Gallery.Pet", .width = 810}),
         ui::TextField(card, {.name = "Secret", .hint = "Gallery.Secret", .secret = true, .width = 810})};
-    sequencer.OnFinish.Bind([&world](const auto&) { world.System<ui::ToasMessage>().ShowToast("Gallery.Toast"); });
+    sequencer.OnFinish.Bind([&world](const auto&) { world.System<ui::ToastMessage>().ShowToast("Gallery.Toast"); });
 }
 
 void AddGauges(Object& page) {

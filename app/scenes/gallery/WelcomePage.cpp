@@ -6,7 +6,7 @@
 #include "ui/Popup.h"
 #include "ui/Quilly.h"
 #include "ui/SoundEffects.h"
-#include "ui/ToasMessage.h"
+#include "ui/ToastMessage.h"
 
 namespace app {
 using namespace engine;
@@ -54,7 +54,7 @@ void AddWelcomePage(Object& page) {
     Row& small = AddRow(half, "SmallButtons");
     ui::SmallButton(
         small, {.name = "Done", .text = "Gallery.Done", .icon = "ui/check", .tone = ui::tone::go, .onClick = [&world] {
-                    world.System<ui::ToasMessage>().ShowToast("Gallery.Toast");
+                    world.System<ui::ToastMessage>().ShowToast("Gallery.Toast");
                 }});
     ui::SmallButton(small, {.name = "Locked", .text = "Gallery.Locked", .icon = "ui/lock", .tone = ui::tone::calm})
         .SetInteractable(false);

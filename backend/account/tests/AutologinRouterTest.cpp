@@ -10,7 +10,7 @@ namespace {
 TEST(AutologinRouter, GoesWhereTheNotificationLeadsAndNowhereElse) {
     engine::World world;
     AutologinRouter& router = world.ActiveScene().Add("router").Add<AutologinRouter>();
-    router.DescipherRoute = [](const std::string& route) {
+    router.DecipherRoute = [](const std::string& route) {
         return route == "class.space" ? Destination::ClassroomSpace : Destination::None;
     };
     std::string visits;

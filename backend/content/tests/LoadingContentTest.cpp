@@ -74,7 +74,7 @@ TEST_F(LoadingContentTest, FindsThePagesBeforeAnActivityAndSaysWhatIsMissing) {
     ASSERT_EQ(pages.size(), 3u);
     EXPECT_EQ(pages[0].headline + pages[0].body, "hb");
     EXPECT_EQ(pages[1].buddySprite, InstructionInfo::BuddySprite::Happy);
-    EXPECT_EQ(pages[2].instType, InstructionInfo::instroctionType::Image);
+    EXPECT_EQ(pages[2].instType, InstructionInfo::InstructionType::Image);
 
     EXPECT_TRUE(content.GetInstructions("s", "c", "l", "other").empty());
     EXPECT_EQ(content.GetLevelPath("s", "other", "l", {"a"}), std::vector<std::string>{""});

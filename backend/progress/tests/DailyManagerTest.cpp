@@ -100,7 +100,7 @@ TEST_F(DailyManagerTest, ARewardADay) {
     EXPECT_FALSE(rewards.IsClaimingReward());
 
     now += hours(24) - seconds(1);
-    EXPECT_EQ(rewards.GetTimeUntillRewardUnlock(), seconds(1));
+    EXPECT_EQ(rewards.GetTimeUntilRewardUnlock(), seconds(1));
     EXPECT_FALSE(rewards.IsRewardAvailableToCollect());
     now += seconds(1);
     EXPECT_TRUE(rewards.IsRewardAvailableToCollect());

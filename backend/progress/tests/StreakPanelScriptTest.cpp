@@ -62,7 +62,7 @@ TEST_F(StreakPanelScriptTest, ShowsTheStreak) {
     EXPECT_EQ(panel->numberText->Text(), "14");
     std::string marks;
     for (const auto& slot : panel->streaksSlots)
-        marks += slot.StrakeImage->ActiveSelf() ? '*' : slot.StreakNotch->ActiveSelf() ? 'o' : '.';
+        marks += slot.StreakImage->ActiveSelf() ? '*' : slot.StreakNotch->ActiveSelf() ? 'o' : '.';
     EXPECT_EQ(marks, "**o...");
 }
 

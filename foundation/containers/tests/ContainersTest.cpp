@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "foundation/containers/OptionsBykey.h"
+#include "foundation/containers/OptionsByKey.h"
 #include "foundation/containers/SelfOrganizingStack.h"
 #include "foundation/log/tests/LogLines.h"
 
 namespace foundation {
 namespace {
 
-TEST(OptionsBykey, FallsBackToItsDefault) {
-    OptionsBykey<std::string, char> options{.options = {{"eu", 'A'}, {"eu", 'B'}}};
+TEST(OptionsByKey, FallsBackToItsDefault) {
+    OptionsByKey<std::string, char> options{.options = {{"eu", 'A'}, {"eu", 'B'}}};
     EXPECT_EQ(options.TryGetValue("eu"), 'A');
     EXPECT_EQ(options.TryGetValue("us"), std::nullopt);
     options.defaultValue = 'D';

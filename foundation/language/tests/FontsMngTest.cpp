@@ -16,7 +16,7 @@ TEST(FontsMng, FindsFontsByCategoryAndType) {
         "Headline": [{"type": "Bold", "name": "Round"}, {"type": "fat", "name": "Plain"}],
         "Footnote": [{"type": "Black", "name": "Heavy"}]}})"));
     EXPECT_EQ(fonts.TryToGetFont(Category::Headline, FontType::Bold), "Round");
-    EXPECT_EQ(fonts.TryToGetFont(Category::Headline, FontType::Regolar), "Plain") << "an unknown type is the first";
+    EXPECT_EQ(fonts.TryToGetFont(Category::Headline, FontType::Regular), "Plain") << "an unknown type is the first";
     EXPECT_EQ(fonts.TryToGetFont(Category::General, FontType::Black), "Heavy") << "so is an unknown category";
     EXPECT_EQ(fonts.TryToGetFont(Category::General, FontType::Bold), std::nullopt);
 }

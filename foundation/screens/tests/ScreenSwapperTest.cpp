@@ -79,7 +79,8 @@ TEST_F(ScreenSwapperTest, WaitsUntilTheChangeIsReady) {
 TEST_F(ScreenSwapperTest, WhileOneCoverIsUpASecondSwapIsDoneAtOnceAndAWaitingOneNotAtAll) {
     swapper.SwapScreens("Default", Note("1"));
     swapper.SwapScreens("Default", Note("2"));
-    swapper.SwapAndWaitUntill("Default", [] { return true; }, Note("3"));
+    swapper.SwapAndWaitUntil(
+        "Default", [] { return true; }, Note("3"));
     EXPECT_EQ(done, "2");
     Run(2);
     EXPECT_EQ(done, "21");

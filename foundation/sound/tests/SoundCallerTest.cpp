@@ -55,7 +55,7 @@ TEST_F(SoundCallerTest, NeverPlaysTheSameClipOfABankTwiceInARow) {
 
 TEST_F(SoundCallerTest, FadesWithThePlaceInTheClip) {
     SoundCaller& caller = MakeCaller([](SoundCaller& c) {
-        c.doSoudDesign = c.controlVolume = c.fadeIn = c.fadeOut = c.doSingleClip = true;
+        c.doSoundDesign = c.controlVolume = c.fadeIn = c.fadeOut = c.doSingleClip = true;
         c.singleClip = Tone(10);
         c.fadeOutEnds = 3;
         c.fadeoutStarts = 6;
@@ -95,7 +95,7 @@ TEST_F(SoundCallerTest, ComesBackWhenItIsToggledInTheMiddleOfItsFade) {
 TEST_F(SoundCallerTest, IsAsLoudAsItIsNear) {
     engine::Object& listener = app.world.ActiveScene().Add("listener");
     SoundCaller& caller = MakeCaller([&](SoundCaller& c) {
-        c.doSoudDesign = c.controlVolume = c.volumeByDistance = true;
+        c.doSoundDesign = c.controlVolume = c.volumeByDistance = true;
         c.singleClip = Tone(60);
         c.target = object;
         c.listener = listener;
@@ -159,7 +159,7 @@ TEST_F(SoundCallerTest, ChangesTheMusicAndStrikesOnTheBeat) {
     Run(0.1);
     std::string changes, strikes;
     clock.OnTick.Add([&] {
-        const std::string now = std::to_string(clock.messures) + "." + std::to_string(clock.currentTick) + " ";
+        const std::string now = std::to_string(clock.measures) + "." + std::to_string(clock.currentTick) + " ";
         if (source.IsPlaying()) strikes += now;
         if (Loudness() == 0) changes += now;
     });

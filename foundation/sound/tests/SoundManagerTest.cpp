@@ -36,7 +36,7 @@ TEST_F(SoundManagerTest, TicksToTheSampleAtEveryFrameRate) {
         SoundManager& clock = MakeClock();
         std::string counted;
         clock.OnTick.Add(
-            [&] { counted += std::to_string(clock.messures) + "." + std::to_string(clock.currentTick) + " "; });
+            [&] { counted += std::to_string(clock.measures) + "." + std::to_string(clock.currentTick) + " "; });
         const std::size_t before = Onsets().size();
         Run(3.5, frame);
         EXPECT_NEAR(clock.TickRate(), 60 / 140., 1e-9);
@@ -62,7 +62,7 @@ TEST_F(SoundManagerTest, RestsWhileTheGameDoesAndComesBackOnTheBeat) {
     Run(1);
     const auto onsets = Onsets();
     ASSERT_GT(onsets.size(), before);
-    const int beats = (clock.messures - 1) * 4 + clock.currentTick - 1;
+    const int beats = (clock.measures - 1) * 4 + clock.currentTick - 1;
     EXPECT_EQ(onsets.back(), FrameOfBeat(clock, beats)) << "counted on with the music";
     EXPECT_GT(beats, 25);
 }

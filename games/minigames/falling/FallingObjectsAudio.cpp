@@ -38,8 +38,8 @@ void FallingObjectsAudio::CountTick() {
 }
 
 void FallingObjectsAudio::Welcome() {
-    crowdCheerBegining->PlaySingleClip();
-    annoucner_Laugh_Game_Begin->PlaySingleClip();
+    crowdCheerBeginning->PlaySingleClip();
+    announcer_Laugh_Game_Begin->PlaySingleClip();
 }
 
 void FallingObjectsAudio::PlayCorrect() {
@@ -75,7 +75,7 @@ void FallingObjectsAudio::StartLaughing() {
 Routine<> FallingObjectsAudio::LaughCycle() {
     for (;;) {
         co_await Seconds(GetWorld().random.Between(minRandomAnnouncerLaughTime, maxRandomAnnouncerLaughTime));
-        Annoucner_Laugh->RandomAudioClip(announcerLaughName);
+        Announcer_Laugh->RandomAudioClip(announcerLaughName);
         Logger::Log(this, "Random Laugh");
     }
 }

@@ -18,8 +18,8 @@ public:
 
     using Slot = engine::Ref<foundation::SoundCaller>;
     Slot catcherSuccess, suctionRightObject, catcherFail, catcherEndGame;
-    Slot crowdLaugh, crowdGameEnd, crowdCheerSuction, crowdCheerBegining, CroudAmb;
-    Slot announcer_Locomotion, annoucner_Laugh_Main, annoucner_Laugh_Game_Begin, Annoucner_Laugh;
+    Slot crowdLaugh, crowdGameEnd, crowdCheerSuction, crowdCheerBeginning, CrowdAmb;
+    Slot announcer_Locomotion, announcer_Laugh_Main, announcer_Laugh_Game_Begin, Announcer_Laugh;
     Slot musicA, musicB, musicEnding;
 
     // Of which bank a sound is taken at random.

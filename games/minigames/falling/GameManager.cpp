@@ -94,7 +94,7 @@ void GameManager::CatchWrong() {
     Logger::Log(this, "wrong");
     audio->PlayWrong();
     score.CountWrong();
-    camera->Shake(cameraShakeDuration, cameraShakepower);
+    camera->Shake(cameraShakeDuration, cameraShakePower);
     catcher->Wince();
 }
 

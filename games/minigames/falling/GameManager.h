@@ -27,7 +27,7 @@ public:
     ScoreKeeper score;
     Suction suction;
     float levelTime = 45;  // seconds
-    float cameraShakeDuration = 0.15f, cameraShakepower = 0.4f;
+    float cameraShakeDuration = 0.15f, cameraShakePower = 0.4f;
     float cameraSpeed = 1;               // by a hundredth of this the background rises in a frame
     FallingObjectLevelData defaultData;  // played when there is no lesson
 

@@ -22,7 +22,7 @@ float Thrown(float way) { return 4 * way * (1 - way); }
 
 void Juggler::StartChat() { ui->StartChat(); }
 void Juggler::announcerLocomotion() { audio->announcer_Locomotion->PlaySingleClip(); }
-void Juggler::annouuncerLaughMain() { audio->annoucner_Laugh_Main->PlaySingleClip(); }
+void Juggler::announcerLaughMain() { audio->announcer_Laugh_Main->PlaySingleClip(); }
 
 void Juggler::OnUpdate() {
     time_ += GetWorld().clock.delta / kRound;

@@ -37,7 +37,7 @@ const char* TextOf(CatcherDrag::Notice notice) {
 
 void Player::RollIn() {
     rollingToPlace_ = true;
-    GetTransform().SetPosition({GetTransform().Position().x, startHeightReffernce - kRollInDepth});
+    GetTransform().SetPosition({GetTransform().Position().x, startHeightReference - kRollInDepth});
 }
 
 void Player::SetPlayerPlace() {

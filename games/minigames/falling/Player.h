@@ -17,7 +17,7 @@ public:
 
     float speed = 9;                             // units a second, for the arrow keys
     engine::Vec2 leftDirection, rightDirection;  // it stays between these
-    float startHeightReffernce = 0;              // comes in from well below this height
+    float startHeightReference = 0;              // comes in from well below this height
     engine::Ref<engine::Collider> correctObjectsCollider, wrongObjectsCollider;
     engine::Ref<engine::Object> look, smile, frown;
     engine::Ref<GameManager> game;

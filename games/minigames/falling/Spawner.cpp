@@ -21,7 +21,7 @@ void Spawner::FillPool(ObjType type, const std::vector<std::string>& sprites, co
     QueueOf(type).Clear();
     for (int copy = 0; copy < CopiesOfEach(int(sprites.size())); ++copy) {
         for (std::size_t i = 0; i < sprites.size(); ++i) {
-            FallingObject& picture = fallingObjectReffrence(pool);
+            FallingObject& picture = fallingObjectReference(pool);
             const float scale = i < scales.size() ? scales[i] : 1;
             picture.origScale = {scale, scale};
             picture.objectType = type;
@@ -35,7 +35,7 @@ void Spawner::FillPool(ObjType type, const std::vector<std::string>& sprites, co
 }
 
 void Spawner::PlaceAbove(FallingObject& picture) {
-    picture.GetTransform().SetPosition({GetWorld().random.Between(leftBorder, rightBorder), objectFallheight});
+    picture.GetTransform().SetPosition({GetWorld().random.Between(leftBorder, rightBorder), objectFallHeight});
 }
 
 void Spawner::StartThrowing() {
@@ -50,7 +50,7 @@ Routine<> Spawner::ThrowPairs() {
         const ThrowTimes times = ThrowTimes::Draw(GetWorld().random, minimumThrowPairTime, maximumThrowPairTime);
         StartRoutine(Throw(ObjType::Correct, times.correctThrowTime));
         StartRoutine(Throw(ObjType::Wrong, times.wrongThrowTime));
-        co_await Seconds(times.finelThrowTime);
+        co_await Seconds(times.finalThrowTime);
     }
 }
 

@@ -17,9 +17,9 @@ class FallingObject;
 class Spawner final : public engine::Component {
 public:
     float minimumThrowPairTime = 1.6f, maximumThrowPairTime = 2.6f;              // seconds
-    float leftBorder = -5.6f, rightBorder = 5.6f, objectFallheight = 7.6f;       // where they come from
+    float leftBorder = -5.6f, rightBorder = 5.6f, objectFallHeight = 7.6f;       // where they come from
     engine::Ref<engine::Object> corrPool, wrongPool;                             // what they are put below
-    std::function<FallingObject&(engine::Object& pool)> fallingObjectReffrence;  // makes one
+    std::function<FallingObject&(engine::Object& pool)> fallingObjectReference;  // makes one
 
     /// Makes all pictures of a level; those of the last one go.
     void FillPools(const FallingObjectLevelData& level);

@@ -23,8 +23,8 @@ protected:
         LoadingScreen& made = object.Add<LoadingScreen>();
         made.loadingScreenCG = object.Add<Group>();
         made.loadingBar = object.Add("bar");
-        made.loadingPhill = made.loadingBar->Add<Picture>();
-        made.loadingPhill->SetFill(0);
+        made.loadingFill = made.loadingBar->Add<Picture>();
+        made.loadingFill->SetFill(0);
         const auto intro = [](const char* name) {
             return Template([name](Object& parent) -> Object& {
                 Object& picture = parent.Add(name);
@@ -46,13 +46,13 @@ TEST_F(LoadingScreenTest, ANewStepGoesOnFromWhereTheBarIs) {
     LoadingScreen& screen = Make(false);
     screen.UpdateLoading({1, 8});
     Run(0.1);
-    const float half = screen.loadingPhill->Fill();
+    const float half = screen.loadingFill->Fill();
     EXPECT_TRUE(half > 0 && half < 0.125f);
     screen.UpdateLoading({2, 8});
     Run(0.05);
-    EXPECT_GT(screen.loadingPhill->Fill(), half);
+    EXPECT_GT(screen.loadingFill->Fill(), half);
     Run(0.25);
-    EXPECT_FLOAT_EQ(screen.loadingPhill->Fill(), 0.25f);
+    EXPECT_FLOAT_EQ(screen.loadingFill->Fill(), 0.25f);
 }
 
 TEST_F(LoadingScreenTest, ShowsTheRegionsIntroductionOnce) {

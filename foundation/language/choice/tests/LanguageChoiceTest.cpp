@@ -69,7 +69,7 @@ TEST(PrefabLocaliser, ChoosesByRegionThenByDirection) {
     };
     const auto add = [&] {
         return &world.ActiveScene().Add("place").Add<PrefabLocaliser>([&](PrefabLocaliser& place) {
-            place.baseReffrences = {{PrefabLocaliser::Bases::LTR, panel("left")}};
+            place.baseReferences = {{PrefabLocaliser::Bases::LTR, panel("left")}};
             place.variantReferences = {{"IL", {{"IL_iw", panel("hebrew")}}}};
         });
     };

@@ -7,12 +7,12 @@ namespace minigames::FallingObjects {
 /// Counts the catches of one round.
 class ScoreKeeper final {
 public:
-    int OnCorrectAnswerAdd = 1, OnWrongAnswerSubstract = 1;
+    int OnCorrectAnswerAdd = 1, OnWrongAnswerSubtract = 1;
     int targetScore = 0;  // what it takes to pass
 
     void Restart() { score_ = 0; }
     void CountCorrect() { score_ += OnCorrectAnswerAdd; }
-    void CountWrong() { score_ = std::max(0, score_ - OnWrongAnswerSubstract); }
+    void CountWrong() { score_ = std::max(0, score_ - OnWrongAnswerSubtract); }
 
     int Score() const { return score_; }
     bool Passed() const { return score_ >= targetScore; }

@@ -8,7 +8,7 @@ namespace minigames::FallingObjects {
 
 /// When the two pictures of a pair are thrown, and when the next pair follows: seconds from now.
 struct ThrowTimes {
-    float correctThrowTime, wrongThrowTime, finelThrowTime;
+    float correctThrowTime, wrongThrowTime, finalThrowTime;
 
     static ThrowTimes Draw(engine::Random& random, float minimumThrowPairTime, float maximumThrowPairTime) {
         const auto draw = [&] { return random.Between(0, random.Between(minimumThrowPairTime, maximumThrowPairTime)); };

@@ -107,7 +107,7 @@ void AddEntrance(Object& balloon, Juggler& host, Vec2 place) {
                                        .Position("", {{0, place + Vec2{-900, 500}}, {1.3, place, Ease::OutBack}})
                                        .Rotation("", {{0, -14}, {0.9, 5}, {1.5, 0}})
                                        .Call(0.1, [&host] { host.announcerLocomotion(); })
-                                       .Call(1.2, [&host] { host.annouuncerLaughMain(); })
+                                       .Call(1.2, [&host] { host.announcerLaughMain(); })
                                        .Call(1.3, [&host] { host.StartChat(); }))
         .AtEnd("Juggler_Juggle");
     player.AddState("Juggler_Juggle", Clip(5)

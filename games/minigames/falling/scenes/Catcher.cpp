@@ -74,7 +74,7 @@ Player& AddCatcher(Scene& scene, GameManager& game) {
     player.game = game;
     player.leftDirection = {-kReach, kGround};
     player.rightDirection = {kReach, kGround};
-    player.startHeightReffernce = kGround;
+    player.startHeightReference = kGround;
     catcher.GetTransform().SetPosition({0, kGround - 9});
 
     player.correctObjectsCollider = AddArea(catcher, "CorrectArea", {0, 1}, {2.4f, 0.7f});

@@ -30,7 +30,7 @@ Spawner& AddSpawner(Scene& scene, GameManager& game) {
     Spawner& spawner = scene.Add("Spawner").Add<Spawner>();
     spawner.corrPool = scene.Add("CorrectPictures");
     spawner.wrongPool = scene.Add("WrongPictures");
-    spawner.fallingObjectReffrence = [&game](Object& pool) -> FallingObject& { return AddFallingObject(pool, game); };
+    spawner.fallingObjectReference = [&game](Object& pool) -> FallingObject& { return AddFallingObject(pool, game); };
     spawner.GetObject().SetActive(false);
     return spawner;
 }

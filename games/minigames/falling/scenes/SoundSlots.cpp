@@ -69,16 +69,16 @@ void AddCrowd(Object& sounds, FallingObjectsAudio& audio) {
     audio.crowdLaugh = AddBank(sounds, "CrowdLaugh", {"falling/crowd-laugh-1", "falling/crowd-laugh-2"});
     audio.crowdGameEnd = AddClip(sounds, "CrowdGameEnd", "falling/crowd-end");
     audio.crowdCheerSuction = AddClip(sounds, "CrowdCheerSuction", "falling/crowd-target");
-    audio.crowdCheerBegining = AddClip(sounds, "CrowdCheerBegining", "falling/crowd-cheer");
-    audio.CroudAmb = AddLoop(sounds, "CroudAmb", "falling/meadow", "effects");
-    audio.CroudAmb->playOnAwake = true;
+    audio.crowdCheerBeginning = AddClip(sounds, "CrowdCheerBeginning", "falling/crowd-cheer");
+    audio.CrowdAmb = AddLoop(sounds, "CrowdAmb", "falling/meadow", "effects");
+    audio.CrowdAmb->playOnAwake = true;
 }
 
 void AddHost(Object& sounds, FallingObjectsAudio& audio) {
     audio.announcer_Locomotion = AddClip(sounds, "HostArrives", "falling/host-arrives");
-    audio.annoucner_Laugh_Main = AddClip(sounds, "HostLaugh", "falling/host-laugh");
-    audio.annoucner_Laugh_Game_Begin = AddClip(sounds, "HostLaughStart", "falling/host-laugh-start");
-    audio.Annoucner_Laugh = AddBank(sounds, "HostGiggle", {"falling/host-giggle-1", "falling/host-giggle-2"});
+    audio.announcer_Laugh_Main = AddClip(sounds, "HostLaugh", "falling/host-laugh");
+    audio.announcer_Laugh_Game_Begin = AddClip(sounds, "HostLaughStart", "falling/host-laugh-start");
+    audio.Announcer_Laugh = AddBank(sounds, "HostGiggle", {"falling/host-giggle-1", "falling/host-giggle-2"});
 }
 
 }  // namespace

@@ -12,7 +12,7 @@ namespace {
 TEST(ScoreKeeperTest, PassesAtTheTargetAndNeverFallsBelowNothing) {
     ScoreKeeper score;
     score.OnCorrectAnswerAdd = 3;
-    score.OnWrongAnswerSubstract = 2;
+    score.OnWrongAnswerSubtract = 2;
     score.targetScore = 6;
     struct Case {
         std::string catches;  // + correct, - wrong
@@ -38,8 +38,8 @@ TEST(ThrowTimesTest, TheNextPairFollowsTheLaterPicture) {
     for (int i = 0; i < 1000; ++i) {
         const ThrowTimes times = ThrowTimes::Draw(random, 1, 2);
         EXPECT_GE(std::min(times.correctThrowTime, times.wrongThrowTime), 0);
-        EXPECT_EQ(times.finelThrowTime, std::max(times.correctThrowTime, times.wrongThrowTime));
-        latest = std::max(latest, times.finelThrowTime);
+        EXPECT_EQ(times.finalThrowTime, std::max(times.correctThrowTime, times.wrongThrowTime));
+        latest = std::max(latest, times.finalThrowTime);
     }
     EXPECT_GT(latest, 1.8f);
     EXPECT_LE(latest, 2);

@@ -10,7 +10,7 @@ namespace foundation {
 
 /// A scene's choices by key, and what counts for every other key.
 template <class Key, class Value>
-struct OptionsBykey {
+struct OptionsByKey {
     std::vector<Pair<Key, Value>> options;
     std::optional<Value> defaultValue;
 

@@ -1,4 +1,4 @@
-#include "ui/ToasMessage.h"
+#include "ui/ToastMessage.h"
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
@@ -34,11 +34,11 @@ Object& MakeToast(Object& page, const std::string& text) {
 
 }  // namespace
 
-void ToasMessage::ShowToast(const std::string& text, double duration) {
+void ToastMessage::ShowToast(const std::string& text, double duration) {
     if (current_) current_->Destroy();
     BuildScope building(world_);
     const Vec2 screen = world_.System<Stage>().Screen();
-    Object& page = Page(world_.Persistent(), "ToasMessage",
+    Object& page = Page(world_.Persistent(), "ToastMessage",
                         screen.x > screen.y ? Canvas::kLandscape : Canvas::kPortrait, kInFront);
     current_ = page;
     Object& toast = MakeToast(page, text);

@@ -12,10 +12,10 @@ class World;
 namespace ui {
 
 /// One line in front of everything, which comes, stays for some seconds and goes, whatever the person does and
-/// whatever scenes come and go: world.System<ToasMessage>().ShowToast("Rewards.Saved").
-class ToasMessage final {
+/// whatever scenes come and go: world.System<ToastMessage>().ShowToast("Rewards.Saved").
+class ToastMessage final {
 public:
-    explicit ToasMessage(engine::World& world) : world_(world) {}
+    explicit ToastMessage(engine::World& world) : world_(world) {}
 
     /// A key of the language tables, or any other text. It takes the place of the line before.
     void ShowToast(const std::string& text, double duration = 2);

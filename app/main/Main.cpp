@@ -12,6 +12,7 @@
 #include "engine/app/PlayScript.h"
 #include "engine/core/World.h"
 #include "foundation/developer/PointerDebugger.h"
+#include "foundation/sound/SoundSettings.h"
 
 namespace {
 
@@ -39,6 +40,7 @@ int Run(const app::CommandLine& line) {
     app::AddScenes(app.world);
     backend::RequestCaller::Make(app.world, FindServers(line, server ? server->Address() : line.backend));
     app.world.Persistent().Add("PointerDebugger").Add<foundation::PointerDebugger>();
+    foundation::AddSoundSettings(app.world.Persistent());
     if (!app::IsStart(line.scene)) app::PrepareStandalone(app);
     if (!app.world.Load(line.scene)) return 1;
     if (script) script->StartIn(app);

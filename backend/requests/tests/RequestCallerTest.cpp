@@ -82,6 +82,10 @@ TEST_F(RequestCallerTest, TellsWhenTheAppIsTooOld) {
 TEST_F(RequestCallerTest, KnowsWhyTheServerRefuses) {
     const std::tuple<int, const char*, ErrorType, const char*> cases[] = {
         {200, R"({"detail":"Not exist"})", ErrorType::UserInvalid, "not exist"},
+        {200, "Not exist", ErrorType::UserInvalid, "not exist"},
+        {200, R"({"update_required":true})", ErrorType::UpdateRequired, "update required"},
+        {200, R"({"errors":{"password1":["This password is too common."]}})", ErrorType::ProtocolError,
+         "This password is too common"},
         {403, "User is not verified", ErrorType::NotVerified, "user is not verified"},
         {400, "This password is too common.", ErrorType::ProtocolError, "This password is too common"},
         {400, "Ensure this field has at least 8 characters.", ErrorType::ProtocolError,
@@ -100,6 +104,34 @@ TEST_F(RequestCallerTest, KnowsWhyTheServerRefuses) {
         Seconds(1);
     }
     EXPECT_TRUE(prompts.empty());
+}
+
+TEST_F(RequestCallerTest, WhatPeopleAreCalledIsNoRefusal) {
+    SignUp("dana");
+    const std::vector<std::string> names{"Not existing", "Not exist", "update_required", "no children registred"};
+    std::vector<std::string> heard;
+    for (const std::string& name : names)
+        caller.RequestAddChildProfile(name, "2018-01-01", [&](const auto&) { heard.push_back(name); }, countErrors);
+    FramesUntil([&] { return heard.size() == names.size() || errors > 0; });
+
+    std::size_t children = 0;
+    std::string child, parent;
+    caller.RequestChildrenProfiles(
+        [&](const auto& all) {
+            children = all.size();
+            caller.RequestChildProfile(all[0]->uuid, [&](const auto& whole) { child = whole->name; }, countErrors);
+        },
+        countErrors);
+    caller.RequestParentProfile([&](const auto& profile) { parent = profile->parent_user; }, countErrors);
+    FramesUntil([&] { return (!child.empty() && !parent.empty()) || errors > 0; });
+    EXPECT_EQ(errors, 0);
+    EXPECT_EQ(children, names.size());
+
+    FailNext({{.body = R"([{"id":1,"from_parent":"Not exist","parent_message":"update_required"}])"}});
+    std::size_t messages = 0;
+    caller.RequestProfilesMessages([&](const auto& all) { messages = all.size(); }, countErrors);
+    FramesUntil([&] { return messages == 1 || errors > 0; });
+    EXPECT_EQ(errors, 0);
 }
 
 TEST_F(RequestCallerTest, OnlyANewLoginChangesTheTokens) {

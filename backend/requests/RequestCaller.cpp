@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/requests/AfterPrompt.h"
 #include "engine/core/World.h"
 #include "engine/data/Json.h"
 #include "foundation/errors/ErrorManager.h"
@@ -75,18 +76,10 @@ void RequestCaller::Send(const std::shared_ptr<const Order>& order) {
 
 void RequestCaller::Fail(const std::shared_ptr<const Order>& order, const RequestFailure& failure) {
     if (failure.type == ErrorType::ConnectionLost && order->plan == AfterLostConnection::SendAgain)
-        return AwaitConnection(order);
+        return AfterPrompt(*this, ErrorType::ConnectionLost, [=, this] { Send(order); });
     if (failure.type == ErrorType::UpdateRequired)
         Delay(*this, 0.5, [] { ErrorManager::CallError(ErrorType::UpdateRequired); });
     SelfInvoke(order->onError, failure.type, failure.message);
-}
-
-void RequestCaller::AwaitConnection(const std::shared_ptr<const Order>& order) {
-    const auto sendAgain = [=, self = engine::Ref<RequestCaller>(*this)](double seconds) {
-        if (self) Delay(*self, seconds, [=] { self->Send(order); });
-    };
-    const bool isPersonAsked = ErrorManager::CallError(ErrorType::ConnectionLost, [=] { sendAgain(0.25); });
-    if (!isPersonAsked) sendAgain(2);
 }
 
 void RequestCaller::RequestLoginViaPassword(Text email, Text password, OnSuccess<std::string> onSuccess,

@@ -126,7 +126,6 @@ private:
     OnSuccess<bool> ThenChildren(const OnSuccess<ChildProfiles>& onSuccess, const OnError& onError);
     void Send(const std::shared_ptr<const Order>& order);
     void Fail(const std::shared_ptr<const Order>& order, const RequestFailure& failure);
-    void AwaitConnection(const std::shared_ptr<const Order>& order);
 };
 
 }  // namespace backend

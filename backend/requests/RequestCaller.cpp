@@ -24,6 +24,12 @@ std::string LowerCase(std::string email) {
     return email;
 }
 
+/// Empty for what names no child.
+std::string ChildIn(const std::string& profileUpdate) {
+    const auto update = engine::ParseJson(profileUpdate);
+    return update && update->is_object() ? update->value("uuid", "") : "";
+}
+
 /// -1 isn't sent.
 std::string Number(int number) { return number == -1 ? "" : std::to_string(number); }
 
@@ -58,23 +64,74 @@ const NetworkAPI& RequestCaller::Servers() const { return Communicator().servers
 NetworkCommunicator& RequestCaller::Communicator() const { return *GetObject().Get<NetworkCommunicator>(); }
 
 template <class T>
-void RequestCaller::Request(NetworkRequest request, Parameters parameters, const OnSuccess<T>& onSuccess,
-                            const OnError& onError, AfterLostConnection plan) {
+RequestCaller::OrderRef RequestCaller::MakeOrder(NetworkRequest request, Parameters parameters,
+                                                 const OnSuccess<T>& onSuccess, const OnError& onError,
+                                                 AfterLostConnection plan) {
     const auto deliver = [=](const ReplyValue& value) {
         if (const auto result = value.Fetch<T>()) return SelfInvoke(onSuccess, *result);
         SelfInvoke(onError, ErrorType::ProtocolError, NameOf(request) + " gives something else than is asked for.");
     };
-    Send(std::make_shared<Order>(Order{request, std::move(parameters), deliver, onError, plan}));
+    return std::make_shared<Order>(Order{request, std::move(parameters), deliver, onError, plan});
 }
 
-void RequestCaller::Send(const std::shared_ptr<const Order>& order) {
+template <class T>
+void RequestCaller::Request(NetworkRequest request, Parameters parameters, const OnSuccess<T>& onSuccess,
+                            const OnError& onError, AfterLostConnection plan) {
+    Send(MakeOrder(request, std::move(parameters), onSuccess, onError, plan));
+}
+
+template <class T>
+void RequestCaller::Choose(NetworkRequest request, Text childUuid, Parameters parameters, const OnSuccess<T>& onSuccess,
+                           const OnError& onError) {
+    SendChoice({request, childUuid},
+               MakeOrder(request, std::move(parameters), onSuccess, onError, AfterLostConnection::SendAgain));
+}
+
+void RequestCaller::SendChoice(const ChoiceKind& kind, const OrderRef& order) {
+    if (const auto underway = choices_.find(kind); underway != choices_.end()) {
+        underway->second = Replace(underway->second, order);
+        return;
+    }
+    choices_[kind] = nullptr;
+    Order choice = *order;
+    choice.onSuccess = [=, this](const ReplyValue& value) {
+        order->onSuccess(value);
+        SendNextChoice(kind);
+    };
+    choice.onError = [=, this](ErrorType type, Text message) {
+        SelfInvoke(order->onError, type, message);
+        SendNextChoice(kind);
+    };
+    Send(std::make_shared<Order>(std::move(choice)));
+}
+
+void RequestCaller::SendNextChoice(const ChoiceKind& kind) {
+    const OrderRef next = choices_.extract(kind).mapped();
+    if (next) SendChoice(kind, next);
+}
+
+RequestCaller::OrderRef RequestCaller::Replace(const OrderRef& older, const OrderRef& newer) {
+    if (!older) return newer;
+    Order both = *newer;
+    both.onSuccess = [=](const ReplyValue& value) {
+        older->onSuccess(value);
+        newer->onSuccess(value);
+    };
+    both.onError = [=](ErrorType type, Text message) {
+        SelfInvoke(older->onError, type, message);
+        SelfInvoke(newer->onError, type, message);
+    };
+    return std::make_shared<Order>(std::move(both));
+}
+
+void RequestCaller::Send(const OrderRef& order) {
     Communicator().ReceiveRequest(order->request, order->parameters, [=, this](const Outcome& outcome) {
         if (const auto* value = std::get_if<ReplyValue>(&outcome)) return order->onSuccess(*value);
         Fail(order, std::get<RequestFailure>(outcome));
     });
 }
 
-void RequestCaller::Fail(const std::shared_ptr<const Order>& order, const RequestFailure& failure) {
+void RequestCaller::Fail(const OrderRef& order, const RequestFailure& failure) {
     if (failure.type == ErrorType::ConnectionLost && order->plan == AfterLostConnection::SendAgain)
         return AfterPrompt(*this, ErrorType::ConnectionLost, [=, this] { Send(order); });
     if (failure.type == ErrorType::UpdateRequired)
@@ -127,17 +184,17 @@ void RequestCaller::RequestParentProfile(OnSuccess<std::shared_ptr<ParentProfile
 
 void RequestCaller::UpdateParentSettingsData(Text region, Text version, OnSuccess<std::string> onSuccess,
                                              OnError onError) {
-    Request(UpdateParentSettings, {region, version}, onSuccess, onError);
+    Choose(UpdateParentSettings, "", {region, version}, onSuccess, onError);
 }
 
 void RequestCaller::RequestSetLanguage(Text language, OnSuccess<std::string> onSuccess, OnError onError) {
-    Request(SetUserLanguage, {language}, onSuccess, onError);
+    Choose(SetUserLanguage, "", {language}, onSuccess, onError);
 }
 
 void RequestCaller::RequestUpdateConsentStatus(bool hasConsented, Text distinctID, Text deviceID,
                                                OnSuccess<bool> onSuccess, OnError onError) {
-    Request(UpdateConsentStatus, {hasConsented ? "USER_APPROVE" : "USER_REMOVE", distinctID, deviceID}, onSuccess,
-            onError);
+    Choose(UpdateConsentStatus, "", {hasConsented ? "USER_APPROVE" : "USER_REMOVE", distinctID, deviceID}, onSuccess,
+           onError);
 }
 
 void RequestCaller::RequestChildrenProfiles(OnSuccess<ChildProfiles> onSuccess, OnError onError) {
@@ -165,7 +222,7 @@ void RequestCaller::RequestDeleteChildProfile(Text uuid, OnSuccess<ChildProfiles
 }
 
 void RequestCaller::RequestUpdateChildProfile(const ChildProfile& profile, OnSuccess<bool> onSuccess, OnError onError) {
-    Request(UpdateChildProfile,
+    Choose(UpdateChildProfile, profile.uuid,
             {profile.uuid, profile.password, profile.name, profile.guideId, engine::WriteJson(profile.Flags),
              engine::WriteJson(profile.AvatarToDict())},
             onSuccess, onError);
@@ -182,11 +239,11 @@ void RequestCaller::RequestRewriteChildFromSave(Text uuid, const ChildProfile& s
 }
 
 void RequestCaller::RequestSetChildSession(Text uuid, Text session, OnSuccess<bool> onSuccess, OnError onError) {
-    Request(SetChildSession, {uuid, session}, onSuccess, onError);
+    Choose(SetChildSession, uuid, {uuid, session}, onSuccess, onError);
 }
 
 void RequestCaller::RequestUpdateProfile(Text profileUpdate, OnSuccess<bool> onSuccess, OnError onError) {
-    Request(UpdateProfile, {profileUpdate}, onSuccess, onError);
+    Choose(UpdateProfile, ChildIn(profileUpdate), {profileUpdate}, onSuccess, onError);
 }
 
 void RequestCaller::RequestCompleteLesson(Text childId, int subjectIndex, int courseIndex, int lessonIndex,
@@ -275,6 +332,9 @@ void RequestCaller::ClearToken() { Communicator().ClearAccessToken(); }
 void RequestCaller::UserLogout() {
     foundation::PreferencesController::ClearUserLoginInfo();
     Communicator().parentPassword.clear();
+    for (auto& [kind, waiting] : choices_)  // the next parent may not make them
+        if (const OrderRef choice = std::exchange(waiting, nullptr))
+            SelfInvoke(choice->onError, ErrorType::ProtocolError, "The parent has logged out.");
 }
 
 void RequestCaller::UpdateWebUserToken(const std::function<void()>& onToken) {

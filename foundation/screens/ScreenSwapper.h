@@ -58,9 +58,8 @@ public:
     void SwapAndWaitUntil(const std::string& cover, std::function<bool()> condition, Action action);
     void SwapAndWaitUntil(const std::string& cover, std::function<engine::Routine<>()> routine, Action action);
     template <class Condition>  // else any condition would pass for an action, too
-    requires std::is_same_v < std::invoke_result_t<Condition>,
-    bool > void SwapAndWaitUntil(const std::string& cover, std::function<engine::Routine<>()> routine,
-                                 Condition condition) {
+        requires(std::is_same_v<std::invoke_result_t<Condition>, bool>)
+    void SwapAndWaitUntil(const std::string& cover, std::function<engine::Routine<>()> routine, Condition condition) {
         SwapAroundBoth(cover, std::move(routine), std::move(condition));
     }
 

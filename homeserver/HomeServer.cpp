@@ -22,7 +22,8 @@ constexpr const char* speechPath = "/v1/text:synthesize";
 
 /// A client may put line breaks into a path.
 std::string OneLine(std::string text) {
-    std::ranges::replace_if(text, [](unsigned char byte) { return byte < ' '; }, '?');
+    std::ranges::replace_if(
+        text, [](unsigned char byte) { return byte < ' '; }, '?');
     return text;
 }
 

@@ -37,6 +37,10 @@ CREATE TABLE IF NOT EXISTS keys (
     PRIMARY KEY (kind, fingerprint)
 );
 CREATE INDEX IF NOT EXISTS keys_of_parent ON keys (parent, kind);
+CREATE TABLE IF NOT EXISTS wrong_codes (
+    parent INTEGER NOT NULL REFERENCES parents ON DELETE CASCADE,
+    time INTEGER NOT NULL
+);
 CREATE TABLE IF NOT EXISTS children (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     uuid TEXT NOT NULL UNIQUE,

@@ -178,6 +178,22 @@ TEST_F(FamilyTest, ACodeEndsAfterAnHourOrFiveWrongOnes) {
     EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200);
 }
 
+TEST_F(FamilyTest, ANewCodeGivesNoNewTriesForever) {
+    Register("dana@home.org");
+    const auto sendCode = [&] { client_->Send("POST", "/api/users/api-resend-activation/", "email=dana@home.org"); };
+    for (int i = 0; i < 10; ++i) {
+        if (i % 4 == 0) sendCode();
+        LogIn("dana@home.org", "app_code=none");
+    }
+    sendCode();
+    EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 400);
+    Register("avi@home.org");
+    EXPECT_EQ(LogIn("avi@home.org", "app_code=" + LastCode()).status, 200) << "another parent";
+    now_ += hour;
+    sendCode();
+    EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200);
+}
+
 TEST_F(FamilyTest, ATokenEndsAYearAfterItsLastUse) {
     Join("dana@home.org");
     for (int i = 0; i < 4; ++i) {

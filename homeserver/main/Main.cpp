@@ -15,8 +15,8 @@ namespace {
 
 constexpr const char* help = R"(quillmont-homeserver --data DIR --content DIR [options]
 
-The family's server for Quillmont on this machine. Prints its address, then one line for each request, and the codes
-and links that would otherwise go out by mail.
+The family's server for Quillmont on this machine. Prints its address, then one line for each request and for each mail,
+which it writes into the folder "mail" beside its data.
 
   --data DIR         keeps the accounts and the children's progress here
   --content DIR      hands out the settings, lessons and files of this folder

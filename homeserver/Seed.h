@@ -18,7 +18,9 @@ struct Store;
 ///          "organization_name": "Whale Bay School",
 ///          "groups": [{"group_name": "First year",
 ///                      "sub_groups": [{"sub_group_name": "1a", "childrens": [{"name": "Avi"}]}]}]},
-///         {"parent_user": "new@home.org", "password": "blue whale", "verified": false}]}
+///         {"parent_user": "new@home.org", "password": "blue whale", "verified": false},
+///         {"parent_user": "shop@home.org", "password": "blue whale", "verified": false,
+///          "organization_name": "Toyshop"}]}   a vendor's customer, whom the vendor has yet to confirm
 void Sow(const std::filesystem::path& file, Store& store);
 
 }  // namespace homeserver

@@ -67,6 +67,8 @@ Reply LogIn(Visit& visit) {
     // The same words as for an unknown address: they don't tell who has an account.
     if (!visit.store.accounts.PasswordFits(parent.id, visit.request.Field("password"))) throw Refusal{400, "Not exist"};
     if (parent.verified) return LetIn(visit, parent);
+    if (!parent.organisation.empty())  // the client takes the name out of the text, and counts on the list around it
+        return {.status = 403, .body = WriteJson({{"detail", {"Vendor user not verified - " + parent.organisation}}})};
     SendCodeUnlessOneIsOut(visit, parent);
     return Reply::No(403, "User is not verified");
 }

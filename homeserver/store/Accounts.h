@@ -18,7 +18,7 @@ struct Parent {
     std::string country;
     std::string language;
     std::string tag;
-    std::string organisation;  // a teacher's school
+    std::string organisation;  // a teacher's school, or the vendor who has to confirm the account
 
     bool IsTeacher() const { return userType == "t"; }
 };

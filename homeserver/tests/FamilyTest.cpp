@@ -262,10 +262,13 @@ TEST_F(FamilyTest, ASeedBringsFamiliesAndASchoolOnce) {
          "groups":[{"group_name":"1","sub_groups":[{"sub_group_name":"1a","childrens":[{"name":"Avi"},{"name":"Gil"}]},
                                                    {"sub_group_name":"1b"}]},
                    {"group_name":"2","sub_groups":[{"sub_group_name":"2a","childrens":[{"name":"Tom"}]}]}]},
-        {"parent_user":"new@home.org","password":"blue whale","verified":false}]})");
+        {"parent_user":"new@home.org","password":"blue whale","verified":false},
+        {"parent_user":"shop@home.org","password":"blue whale","verified":false,"organization_name":"Toyshop"}]})");
     for (int start = 0; start < 2; ++start) {
         Start();
         EXPECT_EQ(LogIn("new@home.org", "password=blue+whale").status, 403);
+        EXPECT_EQ(LogIn("shop@home.org", "password=blue+whale").body,
+                  R"({"detail":["Vendor user not verified - Toyshop"]})");
         EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 200);
         EXPECT_EQ(Children().size(), 1u);
         EXPECT_EQ(Children()[0]["password"], "1234");

@@ -156,6 +156,18 @@ TEST_F(StartTest, FollowsTheParentWhoIsSignedIn) {
     EXPECT_EQ(entries, 1);
 }
 
+TEST_F(StartTest, AsksAgainWhenAServerInTroubleDoesNotTellWhoIsSignedIn) {
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    SignUp();
+    server.Begin({.kind = Trouble::Kind::ServerError, .path = "get-parent-profile", .times = 1});
+    Start();
+    ASSERT_TRUE(Await([](engine::ScreenReader& reader) { return reader.Sees("TryAgain"); }));
+    Tap("TryAgain");
+    ASSERT_TRUE(AwaitSetup());
+    EXPECT_TRUE(backend::AccountManager::Instance()->Parent());
+}
+
 TEST_F(StartTest, BeginsAnewWhenALoginThatCameToNothingHasChangedTheRegion) {
     Start();
     ASSERT_TRUE(AwaitText("Welcome!"));

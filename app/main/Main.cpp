@@ -13,6 +13,7 @@
 #include "engine/app/WindowEvents.h"
 #include "engine/core/World.h"
 #include "foundation/developer/PointerDebugger.h"
+#include "foundation/sound/SoundSettings.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ int Run(const app::CommandLine& line) {
     app::AddScenes(app.world);
     backend::RequestCaller::Make(app.world, FindServers(line, server ? server->Address() : line.backend));
     app.world.Persistent().Add("PointerDebugger").Add<foundation::PointerDebugger>();
+    foundation::AddSoundSettings(app.world.Persistent());
     if (!app::IsStart(line.scene)) app::PrepareStandalone(app);
     if (!app.world.Load(line.scene)) return 1;
     if (script) script->StartIn(app);

@@ -54,6 +54,10 @@ Links::Opener ForLinks(const AppOptions& options) {
     };
 }
 
+double SecondsUntil(std::chrono::steady_clock::time_point moment) {
+    return std::chrono::duration<double>(moment - std::chrono::steady_clock::now()).count();
+}
+
 /// A stepped run waits for its content, and so repeats exactly.
 std::launch Preloading(const AppOptions& options) {
     return options.headless ? std::launch::deferred : std::launch::async;
@@ -129,6 +133,8 @@ void App::Quit(int exitCode) {
 double App::WaitForNextFrame() {
     const auto due = frameBegan_ + std::chrono::duration_cast<std::chrono::steady_clock::duration>(
                                        std::chrono::duration<double>(FrameSeconds()));
+    // A touch is answered when it comes, not with the next frame: an ear notices.
+    while (!options_.headless && SecondsUntil(due) > 0.001) HandleWindowEvents(*this, SecondsUntil(due));
     std::this_thread::sleep_until(due);
     const auto now = std::chrono::steady_clock::now();
     return std::chrono::duration<double>(now - std::exchange(frameBegan_, now)).count();

@@ -34,4 +34,3 @@ if(stale_sets)
 endif()
 
 add_custom_target(sound_files ALL DEPENDS ${sound_sets_made})
-add_dependencies(sounds_tests sound_files content)

@@ -22,7 +22,7 @@ backend::NetworkAPI FindServers(const app::CommandLine& line, const std::string&
     return servers;
 }
 
-/// What every start needs, side by side on other threads.
+/// What all screens use: read on other threads, and kept for the whole run.
 void LoadFirstThings(engine::App& app, bool sounds) {
     for (const char* atlas : {"ui", "backdrop", "quilly", "covers"}) app.pictures.Preload(atlas);
     if (sounds) app.sounds.Preload("ui");

@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/app/SceneContent.h"
 #include "engine/app/WindowEvents.h"
 #include "engine/core/Log.h"
 #include "engine/show/Stage.h"
@@ -80,6 +81,10 @@ App::App(const AppOptions& options)
     world.Provide(*soundBoard);
     world.Provide(links);
     world.Provide(web);
+    world.holdContent = [this](const SceneRecipe& recipe) {
+        return std::make_unique<SceneContent>(pictures, sounds, recipe);
+    };
+    world.orientationWanted.Add([this](Orientation orientation) { Turn(orientation); });
     if (!options.headless) {
         world.System<Keys>().onTextWanted.Add(ShowKeyboard);
         world.System<Stage>().SetDpi(DisplayDpi());

@@ -35,8 +35,6 @@ struct AppOptions {
     std::optional<std::filesystem::path> data;  // keeps all files of this run in one folder
 };
 
-enum class Orientation { Portrait, Landscape };
-
 /// The running program: the machine's devices, the world that uses them, and the loop that moves it. Components reach
 /// all of this through their world: GetWorld().System<App>(), <Sounds>, <Pictures>, <Preferences>, <WebClient> and so
 /// on.

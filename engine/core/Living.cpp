@@ -1,7 +1,14 @@
 #include "engine/core/Living.h"
 
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <memory>
+#include <string>
 #include <utility>
 #include <vector>
+
+#include "engine/core/Log.h"
 
 namespace engine {
 namespace {
@@ -20,6 +27,13 @@ Register& AllLives() {
 }  // namespace
 
 bool LifeId::Alive() const { return slot != 0 && AllLives().generations[slot] == generation; }
+
+void FailOnMissing(const std::type_info& kind) {
+    const std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(kind.name(), nullptr, nullptr, nullptr),
+                                                           std::free);
+    LogError("A " + std::string(name ? name.get() : kind.name()) + " is needed that was never set, or is gone.");
+    std::abort();
+}
 
 Living::Living() {
     Register& lives = AllLives();

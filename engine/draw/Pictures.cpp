@@ -38,6 +38,7 @@ Sprite Pictures::Get(std::string_view name) {
     Atlas& atlas = atlases_[atlasName];
     auto texture = Load(atlas, atlasName);
     if (!texture) return Placeholder();
+    if (atlas.keepers == 0) atlas.kept.reset();  // from now on its sprites keep it
     const auto picture = atlas.pictures.find(std::string(name.substr(slash + 1)));
     if (picture == atlas.pictures.end()) {
         if (reported_.emplace(name).second) LogWarning("Missing picture: " + std::string(name));
@@ -48,23 +49,37 @@ Sprite Pictures::Get(std::string_view name) {
 
 bool Pictures::Preload(const std::string& name) {
     Atlas& atlas = atlases_[name];
-    if (!atlas.texture.expired()) return true;
+    atlas.kept = atlas.texture.lock();
+    if (atlas.kept || atlas.isMissing) return true;
     if (!atlas.loading.valid()) atlas.loading = std::async(preloading_, Read, folder_ / (name + ".atlas"));
     if (preloading_ == std::launch::deferred) atlas.loading.wait();
-    return atlas.loading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    if (atlas.loading.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+    atlas.kept = Load(atlas, name);
+    return true;
+}
+
+void Pictures::Keep(const std::string& name) {
+    Atlas& atlas = atlases_[name];
+    ++atlas.keepers;
+    atlas.kept = atlas.texture.lock();
+}
+
+void Pictures::Release(const std::string& name) {
+    Atlas& atlas = atlases_[name];
+    if (atlas.keepers > 0) --atlas.keepers;
+    if (atlas.keepers == 0) atlas.kept.reset();
 }
 
 std::shared_ptr<const Texture> Pictures::Load(Atlas& atlas, const std::string& name) {
     if (auto texture = atlas.texture.lock()) return texture;
-    if (!atlas.loading.valid() && reported_.contains(name)) return {};
+    if (atlas.isMissing) return {};
     auto loaded = atlas.loading.valid() ? atlas.loading.get() : Read(folder_ / (name + ".atlas"));
-    if (!loaded) {
-        reported_.insert(name);
-        return {};
-    }
+    atlas.isMissing = !loaded;
+    if (!loaded) return {};
     auto texture = std::make_shared<const Texture>(loaded->page);
     atlas.pictures = std::move(loaded->pictures);
     atlas.texture = texture;
+    if (atlas.keepers > 0) atlas.kept = texture;
     return texture;
 }
 

@@ -14,8 +14,8 @@
 namespace engine {
 
 /// Finds pictures by name: "ui/star" is the picture "star" of the file pictures/ui.atlas in the content folder. An
-/// atlas is loaded when first needed and stays in memory while one of its sprites lives: whoever draws keeps the
-/// sprite.
+/// atlas is loaded when first needed and stays in memory while one of its sprites lives, for whoever draws keeps the
+/// sprite, or while somebody keeps the atlas.
 class Pictures final {
 public:
     /// std::launch::deferred: atlases are loaded where they are asked for, so that a stepped run repeats exactly.
@@ -23,8 +23,12 @@ public:
 
     /// What is missing is reported once, and looks like a pink chequerboard.
     Sprite Get(std::string_view name);
-    /// Reads an atlas on another thread, so that the first Get need not wait. True when that is done.
+    /// Begins to read an atlas, so that the first Get need not wait. True when it is there: ask once a frame.
     bool Preload(const std::string& atlas);
+    /// From now on the atlas stays, though nothing may show it for a while: a scene keeps its own when it is built.
+    void Keep(const std::string& atlas);
+    /// Ends one Keep. After the last one the atlas goes with its sprites, and at once when there are none.
+    void Release(const std::string& atlas);
 
 private:
     /// An atlas as it comes from its file, ready to be given to the graphics driver.
@@ -35,6 +39,9 @@ private:
     struct Atlas {
         std::map<std::string, AtlasFile::Picture> pictures;
         std::weak_ptr<const Texture> texture;
+        std::shared_ptr<const Texture> kept;  // by its keepers, or after a preload until it is first used
+        int keepers = 0;
+        bool isMissing = false;  // or broken; not tried again
         std::future<std::optional<LoadedAtlas>> loading;
     };
     static std::optional<LoadedAtlas> Read(const std::filesystem::path& file);

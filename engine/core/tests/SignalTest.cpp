@@ -63,5 +63,15 @@ TEST(Ref, ReadsAsEmptyOnceItsTargetIsGoneEvenIfThePlaceIsTakenAgain) {
     EXPECT_TRUE(second.Alive());
 }
 
+TEST(RefDeathTest, UsingAnEmptyOneSaysWhatIsMissing) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    Ref<Owner> ref;
+    EXPECT_DEATH(ref->Count(1), "Owner is needed that was never set");
+    auto gone = std::make_unique<Owner>();
+    ref = *gone;
+    gone.reset();
+    EXPECT_DEATH((*ref).Count(1), "Owner is needed");
+}
+
 }  // namespace
 }  // namespace engine

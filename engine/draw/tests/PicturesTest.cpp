@@ -57,6 +57,28 @@ TEST_F(PicturesTest, FindsPicturesByName) {
     EXPECT_TRUE(log.empty()) << log[0];
 }
 
+TEST_F(PicturesTest, AnAtlasStaysWhileSomebodyKeepsIt) {
+    Save("fruit");
+    Pictures pictures(content);
+    std::weak_ptr<const Texture> page;
+    const auto isThere = [&] { return !page.expired(); };
+    const auto show = [&] { page = pictures.Get("fruit/left").texture; };
+
+    while (!pictures.Preload("fruit")) std::this_thread::yield();
+    show();
+    EXPECT_FALSE(isThere()) << "nobody uses it any more";
+
+    pictures.Keep("fruit");  // two scenes, the first before it was loaded
+    show();
+    pictures.Keep("fruit");
+    pictures.Release("fruit");
+    EXPECT_TRUE(isThere());
+    const Sprite shown = pictures.Get("fruit/right");
+    pictures.Release("fruit");
+    EXPECT_TRUE(isThere()) << "a sprite still shows it";
+    EXPECT_EQ(shown.texture, pictures.Get("fruit/left").texture);
+}
+
 TEST_F(PicturesTest, ReportsWhatIsMissingOnce) {
     Save("fruit");
     Save("cut", 5);

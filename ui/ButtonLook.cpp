@@ -29,7 +29,7 @@ void ButtonLook::Show() {
                    .edge = now.lip,
                    .lip = lip,
                    .radius = radius,
-                   .shadow = seen ? 24.f : 0,
+                   .shadow = seen ? 0.2f : 0,
                    .shines = seen && bright && radius * 2 < GetTransform().Size().x});
     face->SetSunk(pushed);
     content->margins.top = pushed ? lip : 0;

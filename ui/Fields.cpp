@@ -154,8 +154,9 @@ void CodeBoxes::OnCreate() {
 void CodeBoxes::Show() {
     const std::vector<std::string> typed = SplitLetters(field->Text());
     for (std::size_t i = 0; i < letters.size(); ++i) {
-        letters[i]->SetText(i < typed.size() ? typed[i] : "");
         const bool next = field->Selected() && i == typed.size();
+        letters[i]->SetText(i < typed.size() ? typed[i] : next ? "|" : "");
+        letters[i]->SetColor(next ? color::grape : color::ink);
         letters[i]->GetObject().Parent()->Get<Slab>()->SetLook(next ? slab::activeField : slab::field);
     }
 }

@@ -46,7 +46,7 @@ inline constexpr SlabLook card{.top = color::paper,
                                .edge = Color::Hex(0xcfd0ea),
                                .lip = 10,
                                .radius = 72,
-                               .shadow = 44};
+                               .shadow = 0.26f};
 inline constexpr SlabLook row{.top = color::mist, .low = color::mist, .edge = color::line, .lip = 6, .radius = 44};
 inline constexpr SlabLook doneRow{
     .top = Color::Hex(0xd6f7de), .low = Color::Hex(0xd6f7de), .edge = Color::Hex(0xbfe8cc), .lip = 6, .radius = 44};
@@ -58,16 +58,16 @@ inline constexpr SlabLook tile{.top = Color::Hex(0xf5f7ff),
                                .edge = color::line,
                                .lip = 10,
                                .radius = 56,
-                               .shadow = 14};
+                               .shadow = 0.13f};
 inline constexpr SlabLook chosenTile{.top = Color::Hex(0xe2fbe8),
                                      .low = Color::Hex(0xb6f0c6),
                                      .edge = Color::Hex(0x8ed3a5),
                                      .lip = 10,
                                      .radius = 56,
-                                     .shadow = 14,
+                                     .shadow = 0.13f,
                                      .ring = color::leaf,
                                      .ringWidth = 10};
-inline constexpr SlabLook pill{.top = color::paper, .low = color::paper, .radius = 72, .shadow = 20};
+inline constexpr SlabLook pill{.top = color::paper, .low = color::paper, .radius = 72, .shadow = 0.2f};
 }  // namespace slab
 
 }  // namespace ui

@@ -63,7 +63,7 @@ constexpr Plant kPortraitNear[]{{"backdrop/tree-tall", {-400, 330}, 190},   {"ba
                                 {"backdrop/flower-lilac", {620, 150}, 95}};
 // Titles stand over plain sky.
 constexpr Cloud kLandscapeClouds[]{{"backdrop/cloud-large", {0.17f, 0.74f}}, {"backdrop/cloud-small", {0.69f, 0.72f}}};
-constexpr Cloud kPortraitClouds[]{{"backdrop/cloud-large", {0.15f, 0.79f}}, {"backdrop/cloud-small", {0.6f, 0.85f}}};
+constexpr Cloud kPortraitClouds[]{{"backdrop/cloud-large", {0.13f, 0.85f}}, {"backdrop/cloud-small", {0.9f, 0.63f}}};
 
 constexpr Ground kLandscape{{0.91f, 0.7f},
                             kLandscapeClouds,

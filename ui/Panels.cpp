@@ -45,9 +45,9 @@ Object& Badge(Object& parent, const std::string& text) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add("Badge");
     object.GetTransform().SetSize({64, 64});
-    engine::Picture& face = object.Add<engine::Picture>();
-    face.SetMode(engine::Picture::Mode::Sliced).SetSprite("ui/badge").touchable = false;
-    face.SetColor(color::coral);
+    Slab& face = object.Add<Slab>();
+    face.SetLook({.top = tone::stop.top, .low = tone::stop.low, .radius = 32});
+    face.touchable = false;
     Row& row = object.Add<Row>();
     row.margins = {20, 0, 20, 0};
     row.along = Align::Center;

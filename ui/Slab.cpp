@@ -10,7 +10,7 @@ namespace ui {
 using namespace engine;
 namespace {
 
-constexpr float kShadowReach = 40;  // of the shadow's picture beyond the thing
+constexpr float kShadowRadius = 60, kShadowReach = 36;  // pixels of its picture: the round thing, and what lies beyond
 
 constexpr Rect Inset(const Rect& area, float by) {
     return {area.x + by, area.y + by, area.width - 2 * by, area.height - 2 * by};
@@ -66,9 +66,12 @@ void Slab::Draw(Painter& painter, const Color& tint) const {
 }
 
 void Slab::DrawShadow(Painter& painter, const Color& tint) const {
-    Rect area = Inset(GetTransform().Bounds(), -look_.shadow);
-    area.y -= look_.shadow * 0.5f;
-    painter.DrawSliced(shadow_, GetTransform().ToWorld(), area, tint, look_.shadow / kShadowReach);
+    const Rect thing = GetTransform().Bounds();
+    const float scale = std::min({look_.radius, thing.width / 2, thing.height / 2}) / kShadowRadius;
+    const float reach = kShadowReach * scale;
+    Rect area = Inset(thing, -reach);
+    area.y -= reach * 0.45f;
+    painter.DrawSliced(shadow_, GetTransform().ToWorld(), area, tint.WithAlpha(tint.a * look_.shadow), scale);
 }
 
 void Slab::DrawShine(Painter& painter, const Color& tint, const Rect& face) const {

@@ -11,7 +11,7 @@ struct SlabLook {
     engine::Color edge;      // of the lip
     float lip = 0;           // below the face; less than 0: a shaded edge above it, for what is sunk into a card
     float radius = 64;
-    float shadow = 0;  // how far it reaches beyond the thing
+    float shadow = 0;  // how dark it is
     engine::Color ring = {};
     float ringWidth = 0;
     bool shines = false;  // a highlight in the upper right corner, where the light comes from

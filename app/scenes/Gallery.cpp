@@ -18,6 +18,7 @@
 #include "ui/Labels.h"
 #include "ui/Language.h"
 #include "ui/Page.h"
+#include "ui/Palette.h"
 
 namespace app {
 using namespace engine;
@@ -29,10 +30,10 @@ constexpr float kBar = 168;  // height of the bars at the top and at the bottom
 constexpr struct {
     const char* title;
     void (*build)(Object& page);
-} kPages[]{{"Gallery.Title", AddWelcomePage}, {"Gallery.Writing", AddFormPage}, {"Gallery.Friends", AddChoicePage},
-           {"Gallery.Show", AddShowPage},     {"Gallery.Touch", AddTouchPage},  {"Gallery.Scenery", AddSceneryPage},
-           {"Gallery.Music", AddMusicPage},   {"Gallery.Popups", AddPopupPage}, {"Gallery.Reading", AddReadingPage},
-           {"Gallery.Games", AddGamePage}};
+} kPages[]{{"Gallery.Title", AddWelcomePage}, {"Gallery.Writing", AddFormPage},   {"Gallery.Friends", AddChoicePage},
+           {"Gallery.Show", AddShowPage},     {"Gallery.Touch", AddTouchPage},    {"Gallery.Scenery", AddSceneryPage},
+           {"Gallery.Music", AddMusicPage},   {"Gallery.Popups", AddPopupPage},   {"Gallery.Reading", AddReadingPage},
+           {"Gallery.Games", AddGamePage},    {"Gallery.Answers", AddAnswerPage}, {"Gallery.Poses", AddPosePage}};
 constexpr int kLastPage = int(std::size(kPages)) - 1;
 
 /// Shows one page at a time.
@@ -110,7 +111,7 @@ void AddBottomBar(Object& page, Book& book) {
          }});
     Object& middle = bar.Add("Middle");
     middle.Add<LayoutItem>().grow = 1;
-    book.dots = ui::Dots(middle, kLastPage + 1);
+    book.dots = ui::Dots(middle, kLastPage + 1, ui::color::paper);
     book.next = ui::IconButton(
         bar, {.name = "NextPage", .icon = "ui/next", .tone = ui::tone::plain, .sound = "ui/page", .onClick = [&book] {
                   book.Turn(1);

@@ -32,6 +32,11 @@ Folders FindFolders(const AppOptions& options) {
     return folders;
 }
 
+/// A stepped run waits for the disk, and so repeats exactly.
+Files::Saving ForFiles(const AppOptions& options) {
+    return options.headless ? Files::Saving::AtOnce : Files::Saving::InBackground;
+}
+
 ScreenOptions ForScreen(const AppOptions& options) {
     return {options.width, options.height, options.headless, options.title};
 }
@@ -62,7 +67,9 @@ std::launch Preloading(const AppOptions& options) {
 
 App::App(const AppOptions& options)
     : options_(options),
+      files(ForFiles(options)),
       folders(FindFolders(options)),
+      folderLock(folders.data, options.title + " is already open in another window."),
       preferences(files, folders.data / "preferences.json"),
       fonts(folders.content / "fonts", [this](const std::string& name) { return pictures.Get(name); }),
       screen(ForScreen(options)),
@@ -96,7 +103,7 @@ App::App(const AppOptions& options)
     FitToWindow();
 }
 
-App::~App() { preferences.Flush(); }
+App::~App() { SaveAll(); }
 
 int App::Run() {
     while (running_) {
@@ -136,6 +143,7 @@ double App::WaitForNextFrame() {
 void App::StepFrame(double seconds) {
     web.Tick();
     sound.Advance(seconds);
+    files.Tick();
     preferences.Tick(seconds);
     world.Frame(seconds, [this] { ShowFrame(); });
 }
@@ -177,7 +185,14 @@ void App::SetPaused(bool paused) {
     if (paused) world.System<Touches>().CancelAll();
     sound.SetPaused(paused);
     onPause.Raise(paused);
-    if (paused) preferences.Flush();
+    if (paused) SaveAll();
+}
+
+void App::SaveAll() {
+    files.Finish();  // first, so that whoever is told of a failure can try again
+    world.beforeRest.Raise();
+    preferences.Flush();
+    files.Finish();
 }
 
 }  // namespace engine

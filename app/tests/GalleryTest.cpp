@@ -14,6 +14,7 @@
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/settings/SettingsManager.h"
+#include "foundation/sound/SoundSettings.h"
 #include "homeserver/HomeServer.h"
 
 namespace app {
@@ -34,6 +35,7 @@ protected:
         foundation::AppEventSystem::Reset();
         AddScenes(app.world);
         backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
+        foundation::AddSoundSettings(app.world.Persistent());
         PrepareStandalone(app);
         app.world.Load("Gallery");
         Step(10);

@@ -24,7 +24,10 @@ backend::NetworkAPI FindServers(const app::CommandLine& line, const std::string&
 
 /// What all screens use: read on other threads, and kept for the whole run.
 void LoadFirstThings(engine::App& app, bool sounds) {
-    for (const char* atlas : {"ui", "backdrop", "quilly", "covers"}) app.pictures.Preload(atlas);
+    for (const char* atlas : {"ui", "backdrop", "quilly", "covers"}) {
+        app.pictures.Keep(atlas);
+        app.pictures.Preload(atlas);
+    }
     if (sounds) app.sounds.Preload("ui");
 }
 

@@ -1,11 +1,11 @@
 #include "engine/app/PlayScript.h"
 
 #include <gtest/gtest.h>
-#include <stdlib.h>
 
 #include <fstream>
 
 #include "engine/app/App.h"
+#include "engine/data/tests/TemporaryFolder.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Labels.h"
@@ -41,8 +41,6 @@ void BuildRoom(engine::Scene& scene) {
 /// Plays scripts in a room with a few things.
 class PlayScriptTest : public testing::Test {
 protected:
-    ~PlayScriptTest() override { std::filesystem::remove_all(folder_); }
-
     struct End {
         int exitCode;
         std::string errors, output;
@@ -60,8 +58,7 @@ protected:
         return {exitCode, testing::internal::GetCapturedStderr(), testing::internal::GetCapturedStdout()};
     }
 
-    std::string name_ = std::filesystem::temp_directory_path() / "quillmont-play-XXXXXX";
-    const std::filesystem::path folder_ = mkdtemp(name_.data());
+    const engine::TemporaryFolder folder_;
 };
 
 TEST_F(PlayScriptTest, DoesWhatAPersonWould) {

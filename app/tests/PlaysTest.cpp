@@ -1,8 +1,9 @@
 #include <gtest/gtest.h>
-#include <stdlib.h>
 
 #include <algorithm>
 #include <filesystem>
+
+#include "engine/data/tests/TemporaryFolder.h"
 
 namespace app {
 namespace {
@@ -20,13 +21,11 @@ std::vector<fs::path> Plays() {
 class PlaysTest : public testing::TestWithParam<fs::path> {};
 
 TEST_P(PlaysTest, EndsWell) {
-    std::string data = fs::temp_directory_path() / "quillmont-play-XXXXXX";
-    ASSERT_TRUE(mkdtemp(data.data()));
+    const engine::TemporaryFolder data;
     const std::string scene = GetParam().parent_path().filename();
     const std::string command = "'" QUILLMONT_PROGRAM "' --headless --size 1920x1080 --scene " + scene + " --data '" +
-                                data + "' --play '" + GetParam().string() + "'";
+                                fs::path(data).string() + "' --play '" + GetParam().string() + "'";
     EXPECT_EQ(std::system(command.c_str()), 0) << command;
-    fs::remove_all(data);
 }
 
 std::string NameOf(const testing::TestParamInfo<fs::path>& play) {

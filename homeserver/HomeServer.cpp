@@ -45,7 +45,7 @@ public:
     explicit Desk(Options options)
         : options_(std::move(options)),
           content_(options_.content),
-          database_(options_.data / "family.db"),
+          database_(Database::OpenOrBeginAnew(options_.data / "family.db", options_.log)),
           store_{.accounts{database_, options_.cheapPasswords},
                  .keys{database_, options_.now},
                  .children{database_, options_.now},

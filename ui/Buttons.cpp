@@ -3,9 +3,9 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/show/Group.h"
-#include "engine/show/Picture.h"
 #include "ui/ButtonLook.h"
 #include "ui/Labels.h"
+#include "ui/Picture.h"
 #include "ui/movements/AnimatedButton.h"
 
 namespace ui {
@@ -22,20 +22,16 @@ constexpr Shape kSmall{"ui/button-small", 128, 48, 46, 56, 10};
 constexpr Shape kRound{"ui/button-round", 144, 0, 0, 80, 10};
 
 void AddIcon(Object& parent, const std::string& picture, float size, const Color& color) {
-    Object& icon = parent.Add("Icon");
-    icon.GetTransform().SetSize({size, size});
-    Picture& look = icon.Add<Picture>();
-    look.SetSprite(picture).mirrorsWithReading = picture == "ui/back" || picture == "ui/next";
-    look.SetColor(color);
-    look.touchable = false;
+    Picture(parent, picture, {.name = "Icon", .box = {size, size}, .color = color}).mirrorsWithReading =
+        picture == "ui/back" || picture == "ui/next";
 }
 
 engine::Button& Build(Object& parent, const ButtonOptions& options, const Shape& shape) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
     object.Add<Group>();
-    Picture& face = object.Add<Picture>();
-    face.SetMode(Picture::Mode::Sliced);
+    engine::Picture& face = object.Add<engine::Picture>();
+    face.SetMode(engine::Picture::Mode::Sliced);
     face.SetColor(options.tone.face);
     face.touchMargin = std::max(0.f, kTouchSize - shape.height) / 2;
 

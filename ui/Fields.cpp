@@ -4,9 +4,9 @@
 #include "engine/motion/Moves.h"
 #include "engine/show/Label.h"
 #include "engine/show/Mask.h"
-#include "engine/show/Picture.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
+#include "ui/Picture.h"
 #include "ui/SoundEffects.h"
 
 namespace ui {
@@ -14,12 +14,6 @@ using namespace engine;
 namespace {
 
 constexpr float kFieldHeight = 148, kFieldMargin = 48, kEyeRoom = 120;
-
-Picture& AddPicture(Object& parent, const char* name, const char* sprite) {
-    Picture& picture = parent.Add(name).Add<Picture>();
-    picture.SetSprite(sprite).touchable = false;
-    return picture;
-}
 
 /// Slides the knob over and colours the track.
 class ToggleLook final : public Component {
@@ -44,7 +38,7 @@ private:
     void Place(float place) {
         const float margin = 46, way = GetTransform().Size().x - 2 * margin;
         knob->GetTransform().SetAnchor({0, 0.5f}).SetPosition({margin + way * place, 0});
-        GetObject().Get<Picture>()->SetColor(Lerp(color::line, color::leaf, place));
+        GetObject().Get<engine::Picture>()->SetColor(Lerp(color::line, color::leaf, place));
     }
 
     Tween sliding_;
@@ -53,7 +47,7 @@ private:
 void AddEye(engine::TextField& field) {
     engine::Button& eye = IconButton(field, {.name = "Eye", .icon = "ui/eye", .tone = {{0, 0, 0, 0}, color::inkSoft}});
     eye.GetTransform().SetAnchor({1, 0.5f}).SetPosition({-kEyeRoom / 2 - 14, 0});
-    Picture* sign = eye.GetObject().FindBelow("Icon")->Get<Picture>();
+    engine::Picture* sign = eye.GetObject().FindBelow("Icon")->Get<engine::Picture>();
     eye.onClick.Bind(field, [&field, sign] {
         field.SetSecret(!field.Secret());
         sign->SetSprite(field.Secret() ? "ui/eye" : "ui/eye-off");
@@ -66,7 +60,7 @@ engine::TextField& TextField(Object& parent, const TextFieldOptions& options) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
     object.GetTransform().SetSize({options.width, kFieldHeight});
-    object.Add<Picture>().SetSprite("ui/field").SetMode(Picture::Mode::Sliced);
+    object.Add<engine::Picture>().SetSprite("ui/field").SetMode(engine::Picture::Mode::Sliced);
 
     Object& window = object.Add("Window");
     window.GetTransform().Stretch(kFieldMargin, 16, options.secret ? kEyeRoom : kFieldMargin, 20);
@@ -94,11 +88,11 @@ engine::TextField& TextField(Object& parent, const TextFieldOptions& options) {
 engine::Toggle& Toggle(Object& parent, const ToggleOptions& options) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
-    Picture& track = object.Add<Picture>();
+    engine::Picture& track = object.Add<engine::Picture>();
     track.SetSprite("ui/toggle-track").touchMargin = 30;
     engine::Toggle& toggle = object.Add<engine::Toggle>();
     toggle.SetSilently(options.on);
-    object.Add<ToggleLook>().knob = AddPicture(object, "Knob", "ui/toggle-knob").GetObject();
+    object.Add<ToggleLook>().knob = Picture(object, "ui/toggle-knob", {.name = "Knob"}).GetObject();
     if (options.onChange) toggle.onChange.Bind(options.onChange);
     return toggle;
 }
@@ -107,18 +101,18 @@ engine::Slider& Slider(Object& parent, const SliderOptions& options) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
     object.GetTransform().SetSize({options.width, 100});
-    Picture& area = object.Add<Picture>();  // what the finger meets; not seen
+    engine::Picture& area = object.Add<engine::Picture>();  // what the finger meets; not seen
     area.SetAlpha(0);
     area.touchMargin = 30;
 
-    Picture& track = AddPicture(object, "Track", "ui/slider-track");
-    track.SetMode(Picture::Mode::Sliced);
+    engine::Picture& track = Picture(object, "ui/slider-track", {.name = "Track"});
+    track.SetMode(engine::Picture::Mode::Sliced);
     const float height = track.GetTransform().Size().y;
     track.GetTransform().SetAnchors({0, 0.5f}, {1, 0.5f}).SetSize({0, height});
-    Picture& fill = AddPicture(track, "Fill", "ui/slider-fill");
-    fill.SetMode(Picture::Mode::Sliced).SetColor(color::grape);
+    engine::Picture& fill = Picture(track, "ui/slider-fill", {.name = "Fill"});
+    fill.SetMode(engine::Picture::Mode::Sliced).SetColor(color::grape);
     fill.GetTransform().SetSize({});
-    Picture& knob = AddPicture(object, "Knob", "ui/slider-knob");
+    engine::Picture& knob = Picture(object, "ui/slider-knob", {.name = "Knob"});
 
     engine::Slider& slider = object.Add<engine::Slider>();
     slider.min = options.min;

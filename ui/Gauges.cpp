@@ -31,13 +31,13 @@ void ProgressBar::Show(float fraction) {
 ProgressBar& Progress(Object& parent, float width) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add("Progress");
-    Picture& track = object.Add<Picture>();
-    track.SetSprite("ui/progress-track").SetMode(Picture::Mode::Sliced).touchable = false;
+    engine::Picture& track = object.Add<engine::Picture>();
+    track.SetSprite("ui/progress-track").SetMode(engine::Picture::Mode::Sliced).touchable = false;
     object.GetTransform().SetSize({width, object.GetTransform().Size().y});
 
     Object& fill = object.Add("Fill");
-    Picture& look = fill.Add<Picture>();
-    look.SetSprite("ui/progress-fill").SetMode(Picture::Mode::Sliced).touchable = false;
+    engine::Picture& look = fill.Add<engine::Picture>();
+    look.SetSprite("ui/progress-fill").SetMode(engine::Picture::Mode::Sliced).touchable = false;
     look.SetColor(color::leaf);
     fill.GetTransform().SetAnchor({0, 0.5f}).SetPivot({0, 0.5f});
     ProgressBar& bar = object.Add<ProgressBar>();
@@ -49,7 +49,7 @@ void PageDots::SetPage(int page) {
     int index = 0;
     for (const auto& dot : GetObject().Children()) {
         const bool current = index++ == page;
-        dot->Get<Picture>()->SetColor(current ? color::grape : color::lilac);
+        dot->Get<engine::Picture>()->SetColor(current ? color::grape : color::lilac);
         Resize(*dot, {current ? kWideDot : kDot, kDot}, 0.2);
     }
 }
@@ -61,7 +61,8 @@ PageDots& Dots(Object& parent, int pages) {
     row.spacing = 18;
     row.fitWidth = row.fitHeight = true;
     for (int i = 0; i < pages; ++i)
-        object.Add("Dot").Add<Picture>().SetSprite("ui/dot").SetMode(Picture::Mode::Sliced).touchable = false;
+        object.Add("Dot").Add<engine::Picture>().SetSprite("ui/dot").SetMode(engine::Picture::Mode::Sliced).touchable =
+            false;
     return object.Add<PageDots>();
 }
 

@@ -4,13 +4,14 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
-#include "engine/show/Picture.h"
 #include "ui/Language.h"
+#include "ui/Picture.h"
 
 namespace ui {
 using namespace engine;
 namespace {
 
+constexpr Vec2 kFoot{0.5f, 0};
 constexpr float kLandscapeHill = 2460, kPortraitHill = 1500;  // widths that cover the widest screens
 
 struct Plant {
@@ -56,17 +57,6 @@ constexpr Layer kPortrait[]{{"backdrop/portrait-far", kPortraitFar},
                             {"backdrop/portrait-middle", kPortraitMiddle},
                             {"backdrop/portrait-near", kPortraitNear}};
 
-/// A picture with its foot at this place, counted from the anchor.
-Object& Stand(Object& parent, const char* picture, Vec2 anchor, Vec2 foot, float width) {
-    Object& object = parent.Add(picture);
-    Picture& look = object.Add<Picture>();
-    look.SetSprite(picture).touchable = false;
-    Transform& place = object.GetTransform();
-    place.SetAnchor(anchor).SetPivot({0.5f, 0}).SetPosition(foot);
-    place.SetSize(place.Size() * (width / place.Size().x));
-    return object;
-}
-
 /// Lets a cloud sail to and fro for ever.
 class Drifting final : public Component {
 public:
@@ -85,9 +75,7 @@ private:
 };
 
 void AddCloud(Object& sky, const char* picture, Vec2 anchor, float way, double seconds) {
-    Object& cloud = sky.Add("Cloud");
-    cloud.Add<Picture>().SetSprite(picture).touchable = false;
-    cloud.GetTransform().SetAnchor(anchor);
+    Object& cloud = Picture(sky, picture, {.name = "Cloud", .anchor = anchor});
     Drifting& drifting = cloud.Add<Drifting>();
     drifting.way = way;
     drifting.seconds = seconds;
@@ -111,18 +99,19 @@ Object& Backdrop(Object& page, bool landscape) {
     backdrop.GetTransform().Stretch().SetDirection(Direction::LeftToRight);
     Object& sky = backdrop.Add("Sky");
     sky.GetTransform().Stretch();
-    sky.Add<Picture>().SetSprite("backdrop/sky").touchable = false;
+    sky.Add<engine::Picture>().SetSprite("backdrop/sky").touchable = false;
 
-    Object& sun = sky.Add("Sun");
-    sun.Add<Picture>().SetSprite("backdrop/sun").touchable = false;
-    sun.GetTransform().SetAnchor({0.82f, 0.86f});
+    Picture(sky, "backdrop/sun", {.anchor = {0.82f, 0.86f}});
     AddCloud(sky, "backdrop/cloud-large", {0.2f, 0.84f}, 90, 23);
     AddCloud(sky, "backdrop/cloud-small", {0.55f, 0.9f}, -70, 17);
     if (landscape) AddCloud(sky, "backdrop/cloud-small", {0.68f, 0.7f}, 60, 19);
 
     for (const Layer& layer : landscape ? kLandscape : kPortrait) {
-        Object& hill = Stand(backdrop, layer.hill, {0.5f, 0}, {}, landscape ? kLandscapeHill : kPortraitHill);
-        for (const Plant& plant : layer.plants) Stand(hill, plant.picture, {0.5f, 0}, plant.foot, plant.width);
+        Object& hill = Picture(backdrop, layer.hill,
+                               {.anchor = kFoot, .pivot = kFoot, .width = landscape ? kLandscapeHill : kPortraitHill});
+        for (const Plant& plant : layer.plants)
+            Picture(hill, plant.picture,
+                    {.position = plant.foot, .anchor = kFoot, .pivot = kFoot, .width = plant.width});
     }
     return backdrop;
 }

@@ -4,10 +4,10 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
-#include "engine/show/Picture.h"
 #include "ui/Buttons.h"
 #include "ui/Gauges.h"
 #include "ui/Labels.h"
+#include "ui/Picture.h"
 #include "ui/Popup.h"
 
 namespace ui {
@@ -19,9 +19,7 @@ Object& AddPage(Object& sheet, const PagedPopupOptions::Page& content) {
     page.GetTransform().SetSize({760, 620});
     Column& column = page.Add<Column>();
     column.spacing = 24;
-    Object& picture = page.Add("Picture");
-    picture.GetTransform().SetSize({320, 320});
-    picture.Add<Picture>().SetMode(Picture::Mode::Whole).SetSprite(content.picture).touchable = false;
+    Picture(page, content.picture, {.name = "Picture", .box = {320, 320}});
     Text(page, {.name = "Title",
                 .text = content.title,
                 .size = size::heading,

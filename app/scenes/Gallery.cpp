@@ -32,7 +32,8 @@ constexpr struct {
     void (*build)(Object& page);
 } kPages[]{{"Gallery.Title", AddWelcomePage}, {"Gallery.Writing", AddFormPage}, {"Gallery.Friends", AddChoicePage},
            {"Gallery.Show", AddShowPage},     {"Gallery.Touch", AddTouchPage},  {"Gallery.Scenery", AddSceneryPage},
-           {"Gallery.Music", AddMusicPage},   {"Gallery.Popups", AddPopupPage}, {"Gallery.Reading", AddReadingPage}};
+           {"Gallery.Music", AddMusicPage},   {"Gallery.Popups", AddPopupPage}, {"Gallery.Reading", AddReadingPage},
+           {"Gallery.Games", AddGamePage}};
 constexpr int kLastPage = int(std::size(kPages)) - 1;
 
 /// Shows one page at a time.

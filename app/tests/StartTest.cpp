@@ -52,9 +52,13 @@ protected:
 
     int entries = 0;  // how often somebody without an account was let in
 
+    const std::filesystem::path content = [this] {
+        std::filesystem::copy(HOMESERVER_CONTENT, folder / "content", std::filesystem::copy_options::recursive);
+        return folder / "content";
+    }();
     homeserver::ServerLog log;
     homeserver::HomeServer server{
-        {.data = folder / "server", .content = HOMESERVER_CONTENT, .cheapPasswords = true, .log = log.Writer()}};
+        {.data = folder / "server", .content = content, .cheapPasswords = true, .log = log.Writer()}};
 };
 
 TEST_F(StartTest, WelcomesInTheChosenLanguageAlsoNextTime) {
@@ -65,6 +69,22 @@ TEST_F(StartTest, WelcomesInTheChosenLanguageAlsoNextTime) {
     EXPECT_TRUE(AwaitText("\u05d1\u05e8\u05d5\u05db\u05d9\u05dd"));
     Start();
     EXPECT_TRUE(AwaitText("\u05d1\u05e8\u05d5\u05db\u05d9\u05dd"));
+}
+
+TEST_F(StartTest, ShowsTheNewestTextsOfTheServerAlsoNextTime) {
+    const auto table = content / "public/Quillmont/Translations/US_en.csv";
+    std::string texts = engine::Files().Read(table).value();
+    texts.replace(texts.find("Welcome!"), 8, "Good morning!");
+    engine::Files().Save(table, texts);
+    for (const char* run : {"first", "second"}) {
+        Start();
+        EXPECT_TRUE(AwaitText("Good morning!")) << run;
+    }
+    texts.replace(texts.find("Good morning!"), 13, "Good evening!");
+    engine::Files().Save(table, texts);
+    std::filesystem::last_write_time(table, std::filesystem::file_time_type::clock::now() + std::chrono::seconds(2));
+    Start();
+    EXPECT_TRUE(AwaitText("Good evening!"));
 }
 
 TEST_F(StartTest, WaitsForTheNetworkAndThenGoesOn) {

@@ -56,6 +56,28 @@ TEST_F(FamilyTest, EverythingIsStillThereAfterARestart) {
     EXPECT_EQ(before[0]["total_points"], 50);
 }
 
+TEST_F(FamilyTest, DamagedDataAreKeptAsideAndBegunAnew) {
+    const auto file = folder_ / "data/family.db";
+    const auto breakHead = [&] { std::ofstream(file) << "This was a database."; };
+    const auto breakPage = [&] {
+        const auto size = std::filesystem::file_size(file);
+        std::fstream stream(file, std::ios::in | std::ios::out);
+        stream.seekp(std::streamoff(size / 2)) << std::string(size / 4, 'x');
+    };
+    int kept = 0;
+    for (const std::function<void()>& damage : {std::function<void()>(breakHead), std::function<void()>(breakPage)}) {
+        Join("dana@home.org");
+        server_.reset();
+        damage();
+        const auto size = std::filesystem::file_size(file);
+        Start();
+        const std::string aside = file.string() + ".unreadable" + (++kept > 1 ? "-" + std::to_string(kept) : "");
+        EXPECT_EQ(std::filesystem::file_size(aside), size);
+        EXPECT_TRUE(LastAfter("are kept as ").starts_with(aside));
+        EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 400) << "begun anew";
+    }
+}
+
 TEST_F(FamilyTest, NobodyReachesAnotherFamilysChild) {
     const std::string child = Join("dana@home.org");
     const std::string dana = client_->token;

@@ -17,6 +17,7 @@ void AddSceneryPage(engine::Object& page);
 void AddMusicPage(engine::Object& page);
 void AddPopupPage(engine::Object& page);
 void AddReadingPage(engine::Object& page);
+void AddGamePage(engine::Object& page);
 
 // What the pages are made of.
 

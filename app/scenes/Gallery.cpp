@@ -149,7 +149,6 @@ void AddMusicClock(Scene& scene) {
 void BuildGallery(Scene& scene) {
     foundation::AddSoundSettings(scene);
     scene.Add("LobbySoundsInit").Add<foundation::SpacesSoundsInit>().soundsPreFab = shell::MakeLobbySounds;
-    scene.Add("ScreenSwapInitializer").Add<foundation::ScreenSwapInitializer>();
     AddMusicClock(scene);
 
     const bool landscape = scene.GetWorld().System<App>().GetOrientation() == Orientation::Landscape;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <fstream>
 
 #include "engine/data/tests/TemporaryFolder.h"
 
@@ -17,14 +18,23 @@ std::vector<fs::path> Plays() {
     return plays;
 }
 
+/// The options in the script's first line: "# --level Games_Data/FallingObjects/Levels/fruit".
+std::string OptionsOf(const fs::path& play) {
+    std::ifstream file(play);
+    std::string line;
+    std::getline(file, line);
+    return line.starts_with("# --") ? line.substr(1) : "";
+}
+
 /// Plays each script of the folder "plays" in the scene after which its folder is named, in a program of its own.
 class PlaysTest : public testing::TestWithParam<fs::path> {};
 
 TEST_P(PlaysTest, EndsWell) {
     const engine::TemporaryFolder data;
     const std::string scene = GetParam().parent_path().filename();
-    const std::string command = "'" QUILLMONT_PROGRAM "' --headless --size 1920x1080 --scene " + scene + " --data '" +
-                                fs::path(data).string() + "' --play '" + GetParam().string() + "'";
+    const std::string command = "'" QUILLMONT_PROGRAM "' --headless --scene " + scene + " --data '" +
+                                fs::path(data).string() + "' --play '" + GetParam().string() + "'" +
+                                OptionsOf(GetParam());
     EXPECT_EQ(std::system(command.c_str()), 0) << command;
 }
 

@@ -21,14 +21,14 @@ bool IsBelow(const Object* object, const Object& above) {
     return object;
 }
 
-/// Whether a touch that meets this object would be answered by something.
-bool Answers(const Object& object) {
+/// Who would answer a touch that meets this object; nobody when it is locked.
+const Object* Answering(const Object& object) {
     for (const Object* at = &object; at; at = at->Parent()) {
         if (!at->Get<ClickHandler>() && !at->Get<PressHandler>() && !at->Get<DragHandler>()) continue;
         const Button* button = at->Get<Button>();
-        return Interactive(*at) && (!button || button->Interactable());
+        return Interactive(*at) && (!button || button->Interactable()) ? at : nullptr;
     }
-    return false;
+    return nullptr;
 }
 
 }  // namespace
@@ -79,13 +79,16 @@ bool ScreenReader::Shown(const Object& object) const {
     return AnyItem(object, [this](auto item, const Rect& visible) { return Uncovered(item, visible); });
 }
 
-/// Whether a person sees some of what the item shows there, and can press it if it is there to be pressed.
+/// Whether a person sees some of what the item shows there; of something to be pressed, whether a finger reaches it.
 bool ScreenReader::Uncovered(Items::const_iterator item, Rect visible) const {
-    const bool pressable = Answers(item->graphic->GetObject());
+    if (const Object* answering = Answering(item->graphic->GetObject())) {
+        const Graphic* touched = stage_.Touched(visible.Center());
+        return touched && Answering(touched->GetObject()) == answering;
+    }
     for (const float x : {0.5f, 0.1f, 0.9f})
         for (const float y : {0.5f, 0.1f, 0.9f}) {
             const auto covers = [&, point = visible.At({x, y})](const Stage::Item& later) {
-                return Covers(later, point, pressable);
+                return Covers(later, point);
             };
             if (std::none_of(item + 1, stage_.Items().end(), covers)) return true;
         }
@@ -94,12 +97,12 @@ bool ScreenReader::Uncovered(Items::const_iterator item, Rect visible) const {
 
 /// Covers and shades are large, and take the touches or hide the whole screen. Small things in front leave enough to be
 /// seen.
-bool ScreenReader::Covers(const Stage::Item& item, Vec2 point, bool pressable) const {
+bool ScreenReader::Covers(const Stage::Item& item, Vec2 point) const {
     const bool takesTouches = item.touchable && item.graphic->touchable;
-    if (takesTouches ? !pressable && !IsVisible(item) : Opacity(item) < 0.99f) return false;
-    const Rect rect = Intersection(RectOf(item.graphic->GetObject()), stage_.CutAround(item, Screen()));
-    const float part = rect.width * rect.height / (Screen().width * Screen().height);
-    return part > (takesTouches ? 0.3f : 0.99f) && rect.Contains(point);
+    if (!IsVisible(item) || (!takesTouches && Opacity(item) < 0.99f)) return false;
+    const Rect rect = RectOf(item.graphic->GetObject());
+    const float size = rect.width * rect.height / (Screen().width * Screen().height);
+    return size > (takesTouches ? 0.3f : 0.99f) && Intersection(rect, stage_.CutAround(item, Screen())).Contains(point);
 }
 
 bool ScreenReader::Sees(const std::string& name) const {
@@ -132,7 +135,7 @@ Vec2 ScreenReader::Pressable(const std::string& name) const {
         // What lies on a button and takes no touches itself is pressed with it.
         if (!touched || !(IsBelow(&touched->GetObject(), *object) || IsBelow(object, touched->GetObject())))
             why = "@" + name + " is covered" + (touched ? " by @" + touched->GetObject().Name() : "");
-        else if (!Answers(touched->GetObject()))
+        else if (!Answering(touched->GetObject()))
             why = "@" + name + " can't be pressed";
         else
             return middle;

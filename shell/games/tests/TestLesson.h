@@ -31,6 +31,7 @@ public:
         game.OnGameClose.Add([this] { told += "close"; });
         return activities_;
     }
+    void OnGameFailed(IGame&) override { told += "can't play"; }
 
 private:
     Activities activities_;

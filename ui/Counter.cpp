@@ -9,7 +9,6 @@
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
-#include "ui/Shadow.h"
 #include "ui/SoundEffects.h"
 
 namespace ui {
@@ -59,9 +58,9 @@ Counter& AddCounter(Object& parent, const CounterOptions& options) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
     object.GetTransform().SetSize({kHeight, kHeight});
-    AddLowShadow(object);
-    engine::Picture& face = object.Add<engine::Picture>();
-    face.SetMode(engine::Picture::Mode::Sliced).SetSprite("ui/pill").touchable = false;
+    Slab& face = object.Add<Slab>();
+    face.SetLook(slab::pill);
+    face.touchable = false;
     Row& row = object.Add<Row>();
     row.margins = {4, 0, 40, 0};
     row.spacing = 6;

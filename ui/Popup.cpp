@@ -6,7 +6,6 @@
 #include "engine/show/Group.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
-#include "ui/Shadow.h"
 #include "ui/SoundEffects.h"
 #include "ui/movements/PopupsCloseAnimation.h"
 #include "ui/movements/PopupsPunchAnimation.h"
@@ -65,11 +64,10 @@ Popup& MakePopup(Object& page, const PopupOptions& options) {
     Object& sheet = object.Add("Sheet");
     sheet.GetTransform().SetSize({880, 100});
     sheet.Add<Group>();
-    sheet.Add<Shadow>();
-    sheet.Add<engine::Picture>().SetMode(engine::Picture::Mode::Sliced).SetSprite("ui/popup");
+    sheet.Add<Slab>().SetLook(slab::card);
     Column& column = sheet.Add<Column>();
-    column.margins = {80, 90, 80, 80};
-    column.spacing = 40;
+    column.margins = {64, 70, 64, 76};
+    column.spacing = 36;
     column.fitHeight = true;
     if (!options.picture.empty()) Picture(sheet, options.picture, {.name = "Picture"});
     if (!options.title.empty())

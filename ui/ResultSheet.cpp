@@ -6,6 +6,7 @@
 #include "engine/motion/Particles.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
 #include "ui/SoundEffects.h"
@@ -59,10 +60,7 @@ ResultSheet& Make(Object& page, const Mood& mood, const ResultOptions& options) 
                                        popup.Close();
                                        if (onClick) onClick();
                                    }});
-    Quilly& quilly = AddQuilly(sheet, kQuilly);
-    quilly.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -10});
-    quilly.GetObject().Add<LayoutItem>().ignored = true;
-    result.quilly = quilly;
+    result.quilly = StandOn(sheet, kQuilly);
     return result;
 }
 

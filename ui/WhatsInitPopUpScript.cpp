@@ -66,13 +66,13 @@ WhatsInitPopUpScript& MakePagedPopup(Object& page, const PagedPopupOptions& opti
     bar.GetTransform().SetSize({720, 144});
     PageDots& dots = Dots(bar, int(options.pages.size()));
     script.dots = dots;
-    script.previous = IconButton(bar, {.name = "Previous", .icon = "ui/back", .tone = tone::calm, .sound = "ui/page"});
-    script.previous->GetTransform().SetAnchor({0, 0.5f}).SetPosition({72, 0});
-    script.next = IconButton(bar, {.name = "Next", .icon = "ui/next", .sound = "ui/page"});
+    script.previous = IconButton(bar, {.name = "Previous", .icon = "ui/back", .tone = tone::plain, .sound = "ui/page"});
+    script.previous->GetTransform().SetAnchor({0, 0.5f}).SetPosition({76, 0});
+    script.next = IconButton(bar, {.name = "Next", .icon = "ui/next", .tone = tone::go, .sound = "ui/page"});
     script.next->GetTransform().SetAnchor({1, 0.5f}).SetPosition({-72, 0});
 
     script.exitButton = IconButton(sheet, {.name = "Exit", .icon = "ui/close", .tone = tone::plain});
-    script.exitButton->GetTransform().SetAnchor({1, 1}).SetPosition({-30, -30});
+    script.exitButton->GetTransform().SetAnchor({1, 1}).SetPosition({-18, -22});
     script.exitButton->GetObject().Add<LayoutItem>().ignored = true;
     return script;
 }

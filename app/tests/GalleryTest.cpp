@@ -8,6 +8,7 @@
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
 #include "foundation/settings/SettingsManager.h"
+#include "foundation/sound/SoundSettings.h"
 #include "foundation/tests/PlayedApp.h"
 #include "homeserver/HomeServer.h"
 
@@ -22,6 +23,7 @@ protected:
     GalleryTest() {
         AddScenes(app.world);
         backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
+        foundation::AddSoundSettings(app.world.Persistent());
         PrepareStandalone(app);
         app.world.Load("Gallery");
         Step(10);
@@ -60,7 +62,7 @@ protected:
 };
 
 TEST_P(GalleryTest, ShowsEveryPageWholeInBothLanguages) {
-    constexpr int pages = 10, mostDrawCalls = 50;
+    constexpr int pages = 12, mostDrawCalls = 50;
     std::string trouble;
     const auto before = engine::SetLogTarget([&](engine::LogLevel level, const std::string& line) {
         if (level != engine::LogLevel::Info) trouble += line + "\n";

@@ -26,11 +26,14 @@ std::string OptionsOf(const fs::path& play) {
     return line.starts_with("# --") ? line.substr(1) : "";
 }
 
-/// Plays each script of the folder "plays" in the scene after which its folder is named, in a program of its own.
+/// Plays each script of the folder "plays" in the scene after which its folder is named, in a program of its own, whose
+/// server knows the families and the school of "plays/seed.json".
 class PlaysTest : public testing::TestWithParam<fs::path> {};
 
 TEST_P(PlaysTest, EndsWell) {
     const engine::TemporaryFolder data;
+    fs::create_directory(data / "homeserver");
+    fs::copy(fs::path(PLAYS_FOLDER) / "seed.json", data / "homeserver");
     const std::string scene = GetParam().parent_path().filename();
     const std::string command = "'" QUILLMONT_PROGRAM "' --headless --scene " + scene + " --data '" +
                                 fs::path(data).string() + "' --play '" + GetParam().string() + "'" +

@@ -104,6 +104,24 @@ TEST_F(OfflineAccountTest, IsGoneOnceTheChildHasMoved) {
     EXPECT_FALSE(account.Profile);
 }
 
+TEST_F(OfflineAccountTest, WhatAFullDiskRefusedIsSavedAtTheEnd) {
+    const auto child = Choose(app.world);
+    app.diskFull = true;
+    child->UpdateXP(7);
+    Frame();
+    EXPECT_EQ(Saved(), "none");
+    log.Take();
+    Frame();
+    EXPECT_EQ(log.Take(engine::LogLevel::Error).size(), 0) << "it isn't tried in every frame";
+    app.diskFull = false;
+    app.world.beforeRest.Raise();
+    EXPECT_EQ(Choose(app.world)->exp, 7);
+
+    app.files.Remove(file);
+    app.world.beforeRest.Raise();
+    EXPECT_EQ(Saved(), "none") << "there is nothing new";
+}
+
 /// Ends the process, as a killed one ends, in the midst of one of its steps.
 struct DeadlyDisk final : engine::Disk {
     int stepsToLive = 0;

@@ -65,6 +65,7 @@ void OfflineAccount::SaveRest() {
 
 void OfflineAccount::Save() {
     hasChanged_ = false;
+    if (!Profile) return;  // a game may still reward the child that has moved
     if (player_.Child() == Profile) player_.UpdateProfile();
     kSave.Save(ToJson(*Profile), [this, child = Profile](bool saved) { hasFailed_ = !saved && child == Profile; });
 }

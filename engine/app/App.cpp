@@ -113,8 +113,9 @@ int App::Run() {
             HandleWindowEvents(*this, 0.5);
             frameBegan_ = std::chrono::steady_clock::now();
         } else {
-            HandleWindowEvents(*this);
-            StepFrame(std::min(WaitForNextFrame(), kLongestFrame));
+            const double seconds = std::min(WaitForNextFrame(), kLongestFrame);
+            HandleWindowEvents(*this);  // after the wait, so that a touch is answered in this frame
+            StepFrame(seconds);
         }
     }
     return exitCode_;
@@ -149,21 +150,34 @@ void App::StepFrame(double seconds) {
 }
 
 void App::ShowFrame() {
-    world.System<Stage>().Items();  // laying out may itself be a change
+    Stage& stage = world.System<Stage>();
+    stage.Items();  // laying out may itself be a change
     if (options_.headless || world.Changes() == shownChanges_) return;
     shownChanges_ = world.Changes();
-    Draw();
-    screen.Present();
+    screen.SetDrawnInFull(false);
+    painter.Begin(screen);
+    stage.Draw(painter);
+    if (painter.EndWithChanges(background)) screen.Present();
+}
+
+void App::ShowAgain() {
+    screen.Forget();
+    world.NoteChange();
 }
 
 void App::Draw() {
+    screen.SetDrawnInFull(true);
     screen.Clear(background);
     painter.Begin(screen);
     world.System<Stage>().Draw(painter);
     painter.End();
 }
 
-void App::FitToWindow() { world.System<Stage>().SetScreen({float(screen.Width()), float(screen.Height())}); }
+void App::FitToWindow() {
+    screen.FollowWindow();
+    world.System<Stage>().SetScreen({float(screen.Width()), float(screen.Height())});
+    world.NoteChange();  // it may only be drawn larger or smaller
+}
 
 void App::Turn(Orientation orientation) {
     if (orientation == GetOrientation()) return;

@@ -68,10 +68,13 @@ public:
     void SetPaused(bool paused);
     bool Paused() const { return paused_; }
 
-    /// Draws what is on the stage now. Without a window, frames are only drawn when somebody wants to see one.
+    /// Draws what is on the stage now in full size, for a picture to keep. Without a window, frames are only drawn when
+    /// somebody wants to see one.
     void Draw();
     /// The window has another size than before.
     void FitToWindow();
+    /// Another window lay over this one.
+    void ShowAgain();
     /// What is seen where nothing is drawn.
     Color background = Color::Hex(0xbfe6ff);
 

@@ -42,9 +42,7 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
 }
 
 /// From fractions of the window, counted from its upper left corner.
-Vec2 ScreenPoint(const App& app, float x, float y) {
-    return Vec2{x, 1 - y} * Vec2{float(app.screen.Width()), float(app.screen.Height())};
-}
+Vec2 ScreenPoint(const App& app, float x, float y) { return app.screen.PlaceInWindow({x, 1 - y}); }
 
 Vec2 MousePoint(const App& app, int x, int y) {
     int width = 1, height = 1;
@@ -56,6 +54,8 @@ void HandleWindow(App& app, const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             return app.FitToWindow();
+        case SDL_WINDOWEVENT_EXPOSED:
+            return app.ShowAgain();
         case SDL_WINDOWEVENT_MINIMIZED:
             return app.SetPaused(true);
         case SDL_WINDOWEVENT_RESTORED:

@@ -35,8 +35,8 @@ public:
     bool Save(const Path& path, std::string_view bytes, FileAccess access = FileAccess::Everyone);
 
     /// The same without holding up the main thread, which alone may call it. What is saved so is written in its order,
-    /// and can be read at once. `onEnd` comes with Tick or Finish; or, where saving happens at once, before this
-    /// returns.
+    /// and can be read at once. `onEnd` comes with Tick or Finish, if there is one more; or, where saving happens
+    /// at once, before this returns.
     void SaveSoon(const Path& path, std::string bytes, FileAccess access = FileAccess::Everyone, OnEnd onEnd = nullptr);
     void Tick();
     /// Waits until all of it is written: for the end of the run, and a pause, from which it may never return.

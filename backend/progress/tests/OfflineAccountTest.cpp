@@ -99,6 +99,7 @@ TEST_F(OfflineAccountTest, IsGoneOnceTheChildHasMoved) {
     EXPECT_NE(Saved(), "none");
     child->UpdateXP(1);
     account.Delete();
+    child->UpdateXP(1);
     Frame();
     EXPECT_EQ(Saved(), "none");
     EXPECT_FALSE(account.Profile);

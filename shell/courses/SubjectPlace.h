@@ -1,0 +1,22 @@
+#pragma once
+
+#include "shell/courses/CoursesThemeScriptable.h"
+
+namespace engine {
+class Object;
+}
+
+namespace shell {
+
+// The world of a subject, in layers. Its ground is as large as a screen of 1920 × 1080; the drawings go on beyond it,
+// for wide and for high screens. Nothing of it turns round where one reads from right to left.
+
+/// What lies behind the lessons.
+void AddFarPlace(engine::Object& ground, const CoursesThemeScriptable& theme);
+/// The hill with the road and its five stones, which passes by with each course. Every second one is mirrored, so that
+/// they join.
+void AddRoad(engine::Object& course, const CoursesThemeScriptable& theme, bool mirrored);
+/// Large leaves in the lower corners of the screen, near the eye.
+void AddFrontPlants(engine::Object& screen, const CoursesThemeScriptable& theme);
+
+}  // namespace shell

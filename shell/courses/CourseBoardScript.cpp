@@ -5,6 +5,7 @@
 #include "backend/records/CourseInfo.h"
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
+#include "engine/show/Canvas.h"
 #include "foundation/sound/LobbySoundsController.h"
 #include "shell/courses/LessonsBlockScript.h"
 #include "ui/Quilly.h"
@@ -21,9 +22,11 @@ constexpr float kQuilly = 270;
 Tween Leap(Object& thing, Vec2 to) {
     constexpr float kHeight = 240;
     const Vec2 from = thing.GetTransform().Position();
-    return Change(thing, 0.f, 1.f, 0.6, [&thing, from, to](float way) {
-        thing.GetTransform().SetPosition(Lerp(from, to, way) + Vec2{0, kHeight * 4 * way * (1 - way)});
-    }).SetEase(Ease::InOutSine);
+    return Change(thing, 0.f, 1.f, 0.6,
+                  [&thing, from, to](float way) {
+                      thing.GetTransform().SetPosition(Lerp(from, to, way) + Vec2{0, kHeight * 4 * way * (1 - way)});
+                  })
+        .SetEase(Ease::InOutSine);
 }
 
 }  // namespace

@@ -8,10 +8,12 @@
 
 namespace engine {
 class Label;
-}
+class Scene;
+}  // namespace engine
 namespace ui {
 class ListStickinessController;
-}
+class Slab;
+}  // namespace ui
 
 namespace shell {
 
@@ -26,10 +28,11 @@ class CoursesMapManager final : public engine::Component, public CoursesMap {
 public:
     static constexpr char kTypeName[] = "shell::CoursesMapManager";
 
-    engine::Ref<engine::Object> map;                   // all that is seen
-    engine::Ref<engine::Object> farPlace, frontPlace;  // the subject's, behind and before the courses
+    engine::Ref<engine::Object> map;  // all that is seen
+    /// Places for the subject's world, behind and before the courses.
+    engine::Ref<engine::Object> farPlace, frontPlace;
     engine::Ref<ui::ListStickinessController> list;
-    engine::Ref<engine::Object> courseNumberBase;
+    engine::Ref<ui::Slab> courseNumberBase;
     engine::Ref<engine::Label> courseNumberText, courseName;
     engine::Ref<ProfileProgressPopup> scorePopup;
     engine::Ref<CompleteScreen> courseComplete;
@@ -44,6 +47,35 @@ public:
     void UpdateCurrentUserXPState() override;
     void ShowScoreGain(double secondsToWait, int experience, int stars, bool isChallenge) override;
     void ShowCourseCompleteScreen() override;
+
+    void OnReturnToSubjectsButtonClick();
+
+private:
+    struct Place {
+        int course = 0, lesson = 0;  // from 0
+    };
+
+    void OnCreate() override;
+
+    engine::Routine<> Build();
+    void AddCourses();
+    void Clear();
+    CourseBoardScript& BoardOf(int course) const;
+
+    void OnFocus(int course);
+    engine::Routine<> OnLessonSelect(Place place);
+    void OnLockedContentClick(const LessonsBlockScript& block);
+
+    /// What the child has reached since it chose its lesson; once, however often it is asked for.
+    void ShowNews(double secondsToWait = 0.4);
+    engine::Routine<> TellNews(double secondsToWait);
+
+    std::shared_ptr<backend::ChildProfile> child_;
+    std::string subject_;
+    std::optional<SubjectProgress> progress_;
+    std::vector<engine::Ref<CourseBoardScript>> boards_;
+    Place chosen_;  // the lesson that was played last
+    engine::RoutineId news_ = 0;
 };
 
 }  // namespace shell

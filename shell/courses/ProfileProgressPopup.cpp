@@ -23,7 +23,8 @@ void Fly(ui::Counter& counter, const Object& from, int now) {
     constexpr int kMost = 6;
     const int before = counter.Number(), count = std::min(now - before, kMost);
     for (int i = 1; i <= count; ++i)
-        ui::FlyTo(counter, from, 1, {}, [&counter, number = before + (now - before) * i / count] { counter.Set(number); });
+        ui::FlyTo(counter, from, 1, {},
+                  [&counter, number = before + (now - before) * i / count] { counter.Set(number); });
 }
 
 }  // namespace

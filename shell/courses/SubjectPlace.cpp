@@ -32,7 +32,7 @@ std::vector<Thing> ThingsOf(const std::string& subject) {
                 {"bubbles", {292, 178}, 84}};
     if (subject == "Coding") return {far, middle(114), {"vine", {500, -262}, 148}};
     if (subject == "Space") return {far, {"comet", {704, 32}, 314}, middle(82)};
-    return {far, {"sails", {856, 248}, 218}, middle(186), {"smoke", {1628, 68}, 104}};
+    return {far, {"sails", {1016, 267}, 218}, middle(186), {"smoke", {1628, 68}, 104}};
 }
 
 }  // namespace
@@ -47,11 +47,13 @@ void AddFarPlace(Object& ground, const CoursesThemeScriptable& theme) {
             {.position = {thing.corner.x, -thing.corner.y}, .anchor = {0, 1}, .pivot = {0, 1}, .width = thing.width});
 }
 
-void AddRoad(Object& course, const CoursesThemeScriptable& theme, bool mirrored) {
-    Object& road =
-        ui::Picture(course, theme.Place() + "/near",
-                    {.name = "Road", .position = {0, -2}, .anchor = {0.5f, 0}, .pivot = {0.5f, 0}, .width = kHill});
-    road.GetTransform().SetScale({mirrored ? -1.f : 1.f, 1});
+// Every second one is mirrored, so that they join.
+void AddRoads(Object& roads, const CoursesThemeScriptable& theme, int courses) {
+    for (int course = 0; course < courses; ++course)
+        ui::Picture(roads, theme.Place() + "/near",
+                    {.position = {0, -2}, .anchor = {float(course) + 0.5f, 0}, .pivot = {0.5f, 0}, .width = kHill})
+            .GetTransform()
+            .SetScale({course % 2 == 0 ? 1.f : -1.f, 1});
 }
 
 void AddFrontPlants(Object& screen, const CoursesThemeScriptable& theme) {

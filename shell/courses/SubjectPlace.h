@@ -13,9 +13,8 @@ namespace shell {
 
 /// What lies behind the lessons.
 void AddFarPlace(engine::Object& ground, const CoursesThemeScriptable& theme);
-/// The hill with the road and its five stones, which passes by with each course. Every second one is mirrored, so that
-/// they join.
-void AddRoad(engine::Object& course, const CoursesThemeScriptable& theme, bool mirrored);
+/// A hill for each course, with the road and its five stones, side by side.
+void AddRoads(engine::Object& roads, const CoursesThemeScriptable& theme, int courses);
 /// Large leaves in the lower corners of the screen, near the eye.
 void AddFrontPlants(engine::Object& screen, const CoursesThemeScriptable& theme);
 

@@ -182,7 +182,7 @@ void LessonPlayer::Leave(End end) {
         if (end == End::Left)
             ShowWhatWasWon();
         else if (!IsChallenge())
-            results->CompleteLesson(place_);
+            results->CompleteLesson(place_), screens->courses->UpdateCurrentUserXPState();
         else if (challengePassed_)
             screens->courses->ShowCourseCompleteScreen();
     });

@@ -11,6 +11,7 @@
 #include "foundation/screens/ScreenSwapper.h"
 #include "shell/games/IGame.h"
 #include "shell/lessons/LessonResults.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 #include "shell/screens/CoursesMap.h"
 #include "shell/screens/MainScreens.h"
 
@@ -20,8 +21,8 @@ using backend::ProgressData;
 using foundation::AppEventSystem, foundation::EventID, foundation::Logger, foundation::Pair, foundation::ScreenSwapper;
 
 void LessonPlayer::OnCreate() {
+    home->OnMiniGameReturnToMain.Add(*this, &LessonPlayer::OnReturnToHomeFromMiniGame);
     CoursesMap* courses = screens->courses;
-    if (!courses) return;
     courses->OnInstructionsPlayClick.Add(*this, [this] {
         backend::TTSController::CancelTextToSpeech();
         if (phase_ == Phase::Reading) LoadMiniGameActivity();
@@ -139,18 +140,21 @@ void LessonPlayer::OnComponentGameStart() {
     phase_ = Phase::Playing;
     screens->courses->UpdateCurrentUserXPState();
     if (ScreenSwapper::instance) ScreenSwapper::instance->SetReadyToSwap(true);
+    home->Show();
 }
 
-void LessonPlayer::OnComponentActivityStart() { activityBegan_ = GetWorld().clock.realNow; }
+void LessonPlayer::OnComponentActivityStart() {
+    if (phase_ != Phase::Playing) return;
+    activityBegan_ = GetWorld().clock.realNow;
+    home->Show();
+}
 
 void LessonPlayer::OnActivityEnd(bool passed) {
     if (phase_ != Phase::Playing) return;
     AppEventSystem::Invoke(EventID::Games::LevelCompleted);
-    if (!IsChallenge()) {
-        if (!flow_.End(passed)) Logger::LogError(this, "Activity END ERROR");
-        return;
-    }
-    if (!passed) return;
+    if (!flow_.End(passed) && !IsChallenge()) Logger::LogError(this, "Activity END ERROR");
+    if (!flow_.Current()) home->Hide();  // all is passed: only the game's own way out counts
+    if (!passed || !IsChallenge()) return;
     challengePassed_ = true;
     starsWon_ = std::max(starsWon_, results->CompleteChallenge(place_, GetWorld().clock.realNow - activityBegan_));
 }
@@ -174,6 +178,7 @@ void LessonPlayer::Leave(End end) {
     const bool isCovered = phase_ == Phase::Loading;
     phase_ = Phase::Leaving;
     StopRoutine(watch_);
+    home->Hide();
     AppEventSystem::Invoke(EventID::LobbyFlow::LessonEnded,
                            Pair<bool, ProgressData>{end == End::Finished, place_.Progress()});
     const auto goBack = WhileAlive(*this, [this, end] {

@@ -9,6 +9,7 @@
 #include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
 #include "foundation/screens/ScreenSwapper.h"
+#include "shell/games/GameWatch.h"
 #include "shell/games/IGame.h"
 #include "shell/lessons/LessonResults.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
@@ -111,22 +112,15 @@ void LessonPlayer::LoadMiniGameActivity() {
                              false);
 }
 
-/// Fetches the child out of a game that doesn't get ready, or that has broken off.
 Routine<> LessonPlayer::WatchGame() {
-    constexpr double kBetweenLooks = 0.5;
-    const auto hasBrokenOff = [this] { return game_.Life() != LifeId{} && !game_; };
-    for (double waited = 0; phase_ == Phase::Playing || waited < kSecondsToGetReady; waited += kBetweenLooks) {
-        if (hasBrokenOff()) break;
-        co_await Seconds(kBetweenLooks);
-    }
-    Logger::LogError(this, sceneName_ + (hasBrokenOff() ? " has broken off." : " doesn't get ready."));
+    co_await AwaitBreakdown([this] { return game_.Life(); }, [this] { return phase_ == Phase::Playing; });
+    Logger::LogError(this, sceneName_ + " has broken off, or didn't get ready.");
     Leave(End::Left);
 }
 
 const OrderedMap<std::string, std::string>& LessonPlayer::InitComponent(IGame& game,
                                                                         std::function<void()> onGameDestroyed) {
-    const auto* component = dynamic_cast<const Component*>(&game);
-    game_ = Ref<IGame>(&game, component ? component->Life() : Life());
+    game_ = Ref<IGame>(&game, LifeOf(game, *this));
     onGameDestroyed_ = std::move(onGameDestroyed);
     game.OnGameStart.Add(*this, &LessonPlayer::OnComponentGameStart);
     game.OnGameClose.Add(*this, &LessonPlayer::OnComponentGameClose);

@@ -24,7 +24,6 @@ class MiniGameBackToMainScript;
 class LessonPlayer final : public engine::Component, public GameHost {
 public:
     static constexpr char kTypeName[] = "shell::LessonPlayer";
-    static constexpr double kSecondsToGetReady = 10;  // after its scene was loaded, a game has so long
 
     engine::Ref<MainScreens> screens;
     engine::Ref<LessonResults> results;

@@ -6,6 +6,7 @@
 #include "accounts/flow/FlowDataBank.h"
 #include "accounts/flow/FlowSequence.h"
 #include "engine/core/Signal.h"
+#include "engine/touch/Keys.h"
 #include "engine/widgets/Button.h"
 
 namespace accounts {
@@ -23,7 +24,8 @@ public:
 /// A screen of the flow. It says that it wants to go on or back; whoever drives the flow decides what happens.
 ///
 /// What a page holds (fields, lists, animations) lives in components beside it, which listen to `onEnter` and `onExit`
-/// and call OnConfirm when their work is done. Its buttons answer between enter and exit only.
+/// and call OnConfirm when their work is done. Its buttons answer between enter and exit only, and so do the keys:
+/// Return presses the next button, Escape (a phone's own way back) the cancel button.
 class FlowPage : public engine::Component {
 public:
     static constexpr char kTypeName[] = "accounts::FlowPage";
@@ -55,6 +57,8 @@ public:
     void FetchExitsFromPrefab();
 
 private:
+    void OnKey(engine::Key key);
+
     std::string nextDestination_;
     bool isActive_ = false;
 };

@@ -15,6 +15,7 @@
 #include "ui/Fields.h"
 #include "ui/Gauges.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
 
@@ -23,6 +24,13 @@ using namespace engine;
 namespace {
 
 constexpr float kWidth = 848;  // of what stands on a card
+constexpr ui::Tone kWordsOnly{{0, 0, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, ui::color::grape};
+
+/// For a form, of which nothing may lie behind the device's keyboard.
+void SetTight(Column& card) {
+    card.margins = {56, 60, 56, 36};
+    card.spacing = 8;
+}
 
 /// Covers the card while the server thinks.
 Object& AddWaitOverlay(Object& card) {
@@ -35,6 +43,15 @@ Object& AddWaitOverlay(Object& card) {
     ui::Waiting(overlay);
     overlay.SetActive(false);
     return overlay;
+}
+
+/// Quilly holds it out.
+void AddLetter(Object& card) {
+    Transform& quilly = card.GetInChildren<ui::Quilly>(true)->GetTransform();
+    quilly.SetPosition(quilly.Position() + Vec2{160, 0}).SetScale({-1, 1});
+    Object& letter =
+        ui::Picture(card, "onboarding/letter", {.name = "Letter", .position = {-200, 116}, .anchor = {0.5f, 1}});
+    letter.Add<LayoutItem>().ignored = true;
 }
 
 Object& AddRow(Object& parent, float spacing) {
@@ -79,8 +96,9 @@ ui::Popup& AddNoticePopup(Object& page, const char* name, const char* text) {
 }  // namespace
 
 FlowPage& MakeLoginPage(Object& parent) {
-    auto [page, card] = MakePage(
-        parent, {.name = "LoginPage", .title = "Login.Title", .pose = ui::Pose::Greet, .quilly = 0, .typing = true});
+    auto [page, card] = MakePage(parent, {.name = "LoginPage", .title = "Login.Title", .quilly = 0, .typing = true});
+    SetTight(card);
+    ui::PeekOver(card);
     auto& flow = page.GetObject().Add<LoginFlow>();
     flow.page = page;
     flow.loggedInFlow = Flows::AfterLogin;
@@ -88,7 +106,7 @@ FlowPage& MakeLoginPage(Object& parent) {
     flow.form = AddCredentialForm(card, kWidth);
     flow.loginButton = ui::Button(card, {.name = "Login", .text = "Login.Go", .tone = ui::tone::go, .width = kWidth});
     flow.forgotPasswordButton =
-        ui::SmallButton(card, {.name = "ForgotPassword", .text = "Login.Forgot", .tone = ui::tone::plain});
+        ui::SmallButton(card, {.name = "ForgotPassword", .text = "Login.Forgot", .tone = kWordsOnly});
     flow.cancelButton = page.cancelButton;
     flow.waitOverlay = AddWaitOverlay(card);
     flow.forgotPasswordPopup = AddResetPassword(page);
@@ -101,6 +119,8 @@ FlowPage& MakeLoginPage(Object& parent) {
 FlowPage& MakeRegistrationPage(Object& parent) {
     auto [page, card] =
         MakePage(parent, {.name = "RegistrationPage", .title = "SignUp.Title", .quilly = 0, .typing = true});
+    SetTight(card);
+    ui::PeekOver(card);
     auto& flow = page.GetObject().Add<RegistrationFlow>();
     flow.page = page;
     flow.form = AddCredentialForm(card, kWidth);
@@ -118,7 +138,10 @@ FlowPage& MakeRegistrationPage(Object& parent) {
 FlowPage& MakeUserVerifyPage(Object& parent) {
     auto [page, card] = MakePage(
         parent,
-        {.name = "MailCodePage", .title = "MailCode.Title", .pose = ui::Pose::Show, .quilly = 360, .typing = true});
+        {.name = "MailCodePage", .title = "MailCode.Title", .pose = ui::Pose::Show, .quilly = 400, .typing = true});
+    card.margins = {56, 60, 56, 44};
+    card.spacing = 16;
+    AddLetter(card);
     auto& validator = page.GetObject().Add<UserCodeValidator>();
     validator.addressText = AddNotice(card, "Address", "");
     validator.inputField = ui::Code(card);

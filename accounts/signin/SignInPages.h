@@ -9,7 +9,7 @@ namespace accounts {
 class FlowPage;
 
 // The pages on which a parent comes in, each a template for the place of its name in the flow. Their pictures are in
-// the atlas "signin".
+// the atlas "onboarding".
 
 FlowPage& MakeLoginPage(engine::Object& parent);
 FlowPage& MakeRegistrationPage(engine::Object& parent);

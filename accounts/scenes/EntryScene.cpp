@@ -41,13 +41,18 @@ FlowPreset Opening(EventKey key) {
 FlowRegionStructure MakeFlow() {
     return {.PagePool = {{{PageType::LanguageSelect, MakeLanguagePage},
                           {PageType::Introduction, MakeIntroductionPage},
-                          {PageType::Welcome, MakeWelcomePage}}},
+                          {PageType::Welcome, MakeWelcomePage},
+                          {PageType::WhatsIncluded, MakeWhatsIncludedPage},
+                          {PageType::Quiz, MakeQuizPage},
+                          {PageType::Preparing, MakePreparingPage},
+                          {PageType::ChildDetails, MakeChildDetailsPage}}},
             .Opening = Opening};
 }
 
 void AddFlow(Scene& scene) {
     Object& page = ui::Page(scene, "Flow");
     ui::Backdrop(page, false);
+    foundation::AddVersion(page);
     Object& pages = page.Add("Pages");
     pages.GetTransform().Stretch();
     auto& switcher = pages.Add<PageSwitcher>();
@@ -56,7 +61,6 @@ void AddFlow(Scene& scene) {
     machine.OnFirstPageEnter.Add(switcher, &PageSwitcher::EnterFirstPage);
     machine.OnPageSwitch.Add(switcher, &PageSwitcher::Switch);
     AddFlowProgressBar(page);
-    foundation::AddVersion(page);
 
     Object& flow = scene.Add("FlowManager");
     flow.Add<FlowAnalytics>().stateMachine = machine;

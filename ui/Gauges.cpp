@@ -14,10 +14,10 @@ constexpr float kDot = 28, kWideDot = 72;
 
 }  // namespace
 
-void ProgressBar::Set(float fraction) {
+void ProgressBar::Set(float fraction, double seconds) {
     value_ = std::clamp(fraction, 0.f, 1.f);
     movement_.Stop();
-    movement_ = Change(*this, shown_, value_, 0.25, [this](float shown) { Show(shown); });
+    movement_ = Change(*this, shown_, value_, seconds, [this](float shown) { Show(shown); });
 }
 
 void ProgressBar::Show(float fraction) {

@@ -14,7 +14,7 @@ class ProgressBar final : public engine::Component {
 public:
     engine::Ref<engine::Object> fill, star;
 
-    void Set(float fraction);
+    void Set(float fraction, double seconds = 0.25);
     float Value() const { return value_; }
 
 private:

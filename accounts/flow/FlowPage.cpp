@@ -3,7 +3,9 @@
 #include "accounts/flow/FlowEvents.h"
 #include "engine/core/World.h"
 #include "engine/show/Graphic.h"
+#include "engine/show/Group.h"
 #include "engine/show/Stage.h"
+#include "engine/touch/Touches.h"
 #include "engine/widgets/TextField.h"
 #include "foundation/log/Logger.h"
 
@@ -21,7 +23,11 @@ bool IsInReach(const Button& button) {
     const engine::Graphic* touched = stage.Touched(stage.ToScreen(object) * object.GetTransform().Bounds().Center());
     const engine::Object* at = touched ? &touched->GetObject() : nullptr;
     while (at && at != &object) at = at->Parent();
-    return at;
+    return at && engine::Interactive(object);
+}
+
+void SetInteractive(const engine::Object& page, bool interactive) {
+    if (auto* group = page.Get<engine::Group>()) group->interactive = interactive;
 }
 
 bool IsTyping(const engine::World& world) {
@@ -53,6 +59,7 @@ void FlowPage::EnableButtons() {
     enable(cancelButton, [this] { OnCancel(); });
     for (const auto& exit : exits) enable(exit->button, [this, exit] { SelectDestination(exit->destination); });
     GetWorld().System<engine::Keys>().pressed.Add(*this, &FlowPage::OnKey);
+    SetInteractive(GetObject(), true);
 }
 
 void FlowPage::DisableButtons() {
@@ -65,6 +72,7 @@ void FlowPage::DisableButtons() {
     disable(cancelButton);
     for (const auto& exit : exits) disable(exit->button);
     GetWorld().System<engine::Keys>().pressed.RemoveOf(*this);
+    SetInteractive(GetObject(), false);
 }
 
 void FlowPage::OnKey(Key key) {
@@ -72,6 +80,15 @@ void FlowPage::OnKey(Key key) {
     const bool confirms = key == Key::Return && !IsTyping(GetWorld());
     const auto& button = key == Key::Escape ? cancelButton : nextButton;
     if ((confirms || key == Key::Escape) && button && IsInReach(*button)) button->Click();
+}
+
+void FlowPage::PassOver() {
+    Logger::LogError(this, GetObject().Name() + " is empty");
+    skipOnBack = true;
+    StartRoutine([this]() -> engine::Routine<> {
+        co_await engine::NextFrame();  // it has been entered then
+        OnConfirmNext.Raise(*this);
+    });
 }
 
 void FlowPage::SelectDestination(const std::string& destination) {

@@ -24,8 +24,9 @@ public:
 /// A screen of the flow. It says that it wants to go on or back; whoever drives the flow decides what happens.
 ///
 /// What a page holds (fields, lists, animations) lives in components beside it, which listen to `onEnter` and `onExit`
-/// and call OnConfirm when their work is done. Its buttons answer between enter and exit only, and so do the keys:
-/// Return presses the next button, Escape (a phone's own way back) the cancel button.
+/// and call OnConfirm when their work is done. Its buttons answer between enter and exit only, and so does all else
+/// when there is a Group beside it. So do the keys: Return presses the next button, Escape (a phone's own way back) the
+/// cancel button.
 class FlowPage : public engine::Component {
 public:
     static constexpr char kTypeName[] = "accounts::FlowPage";
@@ -49,6 +50,9 @@ public:
     virtual void OnCancel() { OnCancelReturn.Raise(*this); }
     virtual void EnableButtons();
     virtual void DisableButtons();
+
+    /// There is nothing on it: the flow goes on by itself, and doesn't come back to it.
+    void PassOver();
 
     void SelectDestination(const std::string& destination);
     const std::string& NextDestination() const { return nextDestination_; }
@@ -80,8 +84,10 @@ private:
 };
 
 /// Hands what was entered to the flow.
-class InputPage final : public FlowPage {
+class InputPage : public FlowPage {
 public:
+    static constexpr char kTypeName[] = "accounts::InputPage";
+
     bool LeaveOnSend = true;
 
     void SendInput(RegDataKey key, FlowValue value);

@@ -22,7 +22,7 @@ Column& AddFrame(FlowPage& page, const FrameOptions& options) {
     if (!options.title.empty())
         ui::Text(card, {.name = "Title",
                         .text = options.title,
-                        .size = 76,
+                        .size = 66,
                         .font = ui::FontType::Black,
                         .align = TextAlign::Center});
     if (!options.back.empty())

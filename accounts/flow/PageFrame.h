@@ -5,6 +5,7 @@
 #include "accounts/flow/FlowPage.h"
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
+#include "engine/show/Group.h"
 #include "ui/Quilly.h"
 
 namespace accounts {
@@ -40,6 +41,7 @@ FramedPage<Page> MakePage(engine::Object& parent, const FrameOptions& options) {
     const engine::BuildScope building(parent.GetWorld());
     engine::Object& object = parent.Add(options.name);
     object.GetTransform().Stretch();
+    object.Add<engine::Group>();
     Page& page = object.Add<Page>();
     return {page, AddFrame(page, options)};
 }

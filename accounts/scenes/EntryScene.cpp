@@ -48,13 +48,18 @@ FlowRegionStructure MakeFlow() {
                           {PageType::Registration, MakeRegistrationPage},
                           {PageType::UserVerify, MakeUserVerifyPage},
                           {PageType::RegistrationComplete, MakeRegistrationCompletePage},
-                          {PageType::ChildFlow, MakeChildFlowPage}}},
+                          {PageType::ChildFlow, MakeChildFlowPage},
+                          {PageType::WhatsIncluded, MakeWhatsIncludedPage},
+                          {PageType::Quiz, MakeQuizPage},
+                          {PageType::Preparing, MakePreparingPage},
+                          {PageType::ChildDetails, MakeChildDetailsPage}}},
             .Opening = Opening};
 }
 
 void AddFlow(Scene& scene) {
     Object& page = ui::Page(scene, "Flow");
     ui::Backdrop(page, false);
+    foundation::AddVersion(page);
     Object& pages = page.Add("Pages");
     pages.GetTransform().Stretch();
     auto& switcher = pages.Add<PageSwitcher>();
@@ -63,7 +68,6 @@ void AddFlow(Scene& scene) {
     machine.OnFirstPageEnter.Add(switcher, &PageSwitcher::EnterFirstPage);
     machine.OnPageSwitch.Add(switcher, &PageSwitcher::Switch);
     AddFlowProgressBar(page);
-    foundation::AddVersion(page);
 
     Object& flow = scene.Add("FlowManager");
     flow.Add<FlowAnalytics>().stateMachine = machine;

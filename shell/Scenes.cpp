@@ -2,7 +2,6 @@
 
 #include "engine/core/World.h"
 #include "shell/main/scenes/MainScene.h"
-#include "shell/scenes/EntryScene.h"
 #include "shell/scenes/IntroScene.h"
 #include "shell/scenes/ScreenSwapperScene.h"
 #include "shell/screens/MainSceneParts.h"
@@ -12,7 +11,6 @@ namespace shell {
 void AddScenes(engine::World& world) {
     using engine::Orientation;
     world.AddRecipe("Intro", {.build = BuildIntroScene, .orientation = Orientation::Portrait});
-    world.AddRecipe("VerticalFlow", {.build = BuildEntryScene, .orientation = Orientation::Portrait});
     world.AddRecipe("ScreenSwapper", {.build = BuildScreenSwapperScene});
 }
 

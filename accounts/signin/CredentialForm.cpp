@@ -1,6 +1,7 @@
 #include "accounts/signin/CredentialForm.h"
 
 #include "engine/core/World.h"
+#include "engine/layout/Line.h"
 #include "ui/Fields.h"
 #include "ui/InputFieldSequencer.h"
 
@@ -22,6 +23,14 @@ constexpr struct {
     {UserDoesNotExist, false, "Login.ParentLogin.BadLoginNotice"},
     {VendorUnverified, false, "Login.ParentLogin.BadLoginNotice"},
 };
+
+/// A field with room for what is wrong with it, so that nothing moves when that is said.
+engine::Object& AddPlace(engine::Object& column, float width) {
+    engine::Object& place = column.Add("Place");
+    place.GetTransform().SetSize({width, 190});
+    place.Add<engine::Column>();
+    return place;
+}
 
 }  // namespace
 
@@ -55,9 +64,11 @@ void CredentialForm::Show(const std::string& aboutMail, const std::string& about
 CredentialForm& AddCredentialForm(engine::Object& column, float width) {
     const engine::BuildScope building(column.GetWorld());
     CredentialForm& form = column.Add<CredentialForm>();
-    form.mailInput = ui::TextField(column, {.name = "Mail", .hint = "Login.Mail", .icon = "ui/mail", .width = width});
+    form.mailInput = ui::TextField(AddPlace(column, width),
+                                   {.name = "Mail", .hint = "Login.Mail", .icon = "ui/mail", .width = width});
     form.passwordInput = ui::TextField(
-        column, {.name = "Password", .hint = "Login.Password", .icon = "ui/lock", .secret = true, .width = width});
+        AddPlace(column, width),
+        {.name = "Password", .hint = "Login.Password", .icon = "ui/lock", .secret = true, .width = width});
     auto& sequencer = column.Add<ui::InputFieldSequencer>();
     sequencer.inputFields = {form.mailInput, form.passwordInput};
     sequencer.OnFinish.Bind([&form](const auto&) { form.onFinish.Raise(); });

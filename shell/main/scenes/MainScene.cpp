@@ -7,6 +7,7 @@
 #include "shell/courses/scenes/CoursesMapScene.h"
 #include "shell/lessons/LessonPlayer.h"
 #include "shell/lessons/LessonResults.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 #include "shell/main/AppManager.h"
 #include "shell/main/Earnings.h"
 #include "shell/main/Family.h"
@@ -41,6 +42,7 @@ void AddManager(Object& manager) {
     lessons.screens = screens;
     lessons.results = results;
     lessons.content = manager.Add<backend::LoadingContent>();
+    lessons.home = manager.GetWorld().Find<MiniGameBackToMainScript>();
 
     HubDoors& doors = manager.Add<HubDoors>();
     doors.screens = screens;
@@ -65,6 +67,7 @@ void BuildMainScene(Scene& scene) {
     for (const SceneRecipe& part : world.System<MainSceneParts>().All()) part.build(scene);
     if (!world.Find<Spaces>(true)) BuildSubjectDoors(scene, world.Find<ChildProfileScreen>(true));
     BuildCoursesMap(scene);
+    BuildHomeButton(scene);
     AddManager(scene.Add("AppManager"));
 }
 

@@ -6,6 +6,7 @@
 #include "engine/motion/Moves.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Group.h"
+#include "engine/sound/Speaker.h"
 #include "engine/widgets/Button.h"
 #include "shell/screens/AvatarView.h"
 #include "shell/screens/RewardNotices.h"
@@ -79,7 +80,7 @@ void CompleteScreen::Build(int gems) {
     middle.GetTransform()
         .SetSize(Canvas::kLandscape)
         .SetPosition({GetWorld().Find<RewardNotices>(true) ? -160.f : 0.f, 0});
-    ui::Celebration(middle);
+    ui::Celebration(middle).GetTransform().SetPosition({0, -60});
     ui::Picture(middle, "evening/podium", {.position = {0, 169}, .anchor = kFoot, .pivot = kFoot});
     AddGems(gems);
     podium_ = middle.Add("Podium");
@@ -128,20 +129,28 @@ void CompleteScreen::AddButtons() {
 }
 
 Routine<> CompleteScreen::EnterSequence() {
-    auto& sounds = GetWorld().System<ui::SoundEffects>();
     Group& answers = *screen_->Get<Group>();
     answers.interactive = false;
     for (const auto& gem : gems_) gem->GetTransform().SetScale(0);
     screen_->GetTransform().SetPosition(Below(*screen_));
-    sounds.Play("ui/success");
     co_await Move(*screen_, {}, kIn).SetEase(Ease::OutCubic);
-    for (const auto& gem : gems_) {
-        sounds.Play("ui/star");
+    for (int count = 1; const auto& gem : gems_) {
+        GetWorld().System<ui::SoundEffects>().Play("courses/gem-" + std::to_string(count++));
         co_await Scale(*gem, 1, 0.25).SetEase(Ease::OutBack);
     }
     answers.interactive = true;
+    StartRoutine(PlayMusic());
     co_await Seconds(0.5);
     if (auto* rewards = GetWorld().Find<RewardNotices>(true)) rewards->ShowRewards();
+}
+
+/// A fanfare for the gems, and a quiet waltz for as long as the child looks at them.
+Routine<> CompleteScreen::PlayMusic() {
+    Speaker& music = screen_->Add<Speaker>();
+    music.SetSound("courses/complete-" + std::to_string(std::max<std::size_t>(gems_.size(), 1)), "music").Play();
+    co_await Until([&music] { return !music.IsPlaying(); });
+    music.SetSound("courses/complete", "music").SetLoop(true);
+    music.Play();
 }
 
 void CompleteScreen::ExitSequence() {

@@ -29,6 +29,7 @@ private:
     void AddMoods();
     void AddButtons();
     engine::Routine<> EnterSequence();
+    engine::Routine<> PlayMusic();
     void ExitSequence();
     void PlayAgain();
 

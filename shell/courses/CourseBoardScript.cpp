@@ -20,7 +20,7 @@ constexpr float kQuilly = 270;
 
 /// In a high curve, to a place below the same parent.
 Tween Leap(Object& thing, Vec2 to) {
-    constexpr float kHeight = 240;
+    constexpr float kHeight = 150;
     const Vec2 from = thing.GetTransform().Position();
     return Change(thing, 0.f, 1.f, 0.6,
                   [&thing, from, to](float way) {
@@ -55,6 +55,7 @@ Routine<> CourseBoardScript::ShowNews(const SubjectProgress& progress) {
             play("LessonDone");
             if (quilly_) quilly_->Set(ui::Pose::Cheer);
             co_await block->ChangeLook(LessonLook::Done);
+            if (quilly_) Move(*quilly_, block->Perch(), 0.3).SetEase(Ease::OutBounce);
         }
     for (const auto& block : blocks)
         if (block->IsChallenge() && progress.GemsOf(course) > block->Gems())

@@ -149,7 +149,8 @@ void CoursesMapManager::InstructionPanelShow(const std::vector<backend::Instruct
 // After a game.
 
 void CoursesMapManager::UpdateCurrentUserXPState() {
-    if (child_) scorePopup->UpdateInfo(*child_);
+    const bool willBeTold = GetWorld().routines.Running(news_);
+    if (child_ && !willBeTold) scorePopup->UpdateInfo(*child_);
 }
 
 void CoursesMapManager::ShowScoreGain(double secondsToWait, int, int, bool) { ShowNews(secondsToWait); }

@@ -86,6 +86,7 @@ void LessonsBlockScript::Build() {
     const Vec2 middle{0, (IsChallenge() ? 96 * ShieldScale(look_) : size * 0.41f) + (isNext ? kRaised : 0)};
     bob_.Stop();
     body->GetTransform().SetPosition(middle);
+    GetTransform().SetSize({size, middle.y * 2});
     ui::Picture(*behind, "ui/foot-shadow", {.width = size * 0.86f});
     IsChallenge() ? BuildShield() : BuildCoin();
     if (!isNext) return;
@@ -190,11 +191,14 @@ LessonsBlockScript& AddLessonBlock(Object& board, const backend::LessonInfo& les
     Object& object = board.Add("Lesson" + std::to_string(lesson.MyIndex + 1));
     LessonsBlockScript& block = object.Add<LessonsBlockScript>();
     block.lesson = lesson;
+    constexpr Vec2 kStone{0.5f, 0};
+    object.GetTransform().SetPivot(kStone);
     block.behind = object.Add("Behind");
     block.body = object.Add("Body");
+    block.front = object.Add("Front");
+    for (const auto& part : {block.behind, block.body, block.front}) part->GetTransform().SetAnchor(kStone);
     block.body->GetTransform().SetDirection(Direction::LeftToRight);
     block.face = block.body->Add("Face");
-    block.front = object.Add("Front");
     object.Add<Button>();
     object.Add<ui::AnimatedButton>().rect = block.body;
     return block;

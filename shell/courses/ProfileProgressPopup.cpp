@@ -18,13 +18,13 @@ namespace {
 
 constexpr char kLevelKey[] = "PlayerProfilePanel.LevelNumber";
 
-/// A handful of pictures, however much was won; the last one brings the number that it is now.
+/// A handful of pictures, however much was won.
 void Fly(ui::Counter& counter, const Object& from, int now) {
     constexpr int kMost = 6;
-    const int before = counter.Number(), count = std::min(now - before, kMost);
-    for (int i = 1; i <= count; ++i)
-        ui::FlyTo(counter, from, 1, {},
-                  [&counter, number = before + (now - before) * i / count] { counter.Set(number); });
+    const int won = now - counter.Number(), count = std::min(won, kMost);
+    if (won <= 0) return;
+    const int step = (won + count - 1) / count;
+    ui::FlyTo(counter, from, count, {}, [&counter, step, now] { counter.Set(std::min(counter.Number() + step, now)); });
 }
 
 }  // namespace

@@ -11,7 +11,6 @@
 #include "foundation/settings/SettingsManager.h"
 #include "foundation/sound/MusicLayer.h"
 #include "foundation/sound/SoundManager.h"
-#include "foundation/sound/SoundSettings.h"
 #include "foundation/sound/SpacesSoundsInit.h"
 #include "shell/sounds/LobbySounds.h"
 #include "ui/Buttons.h"
@@ -134,7 +133,7 @@ void AddMusicClock(Scene& scene) {
     Speaker& tick = object.Add<Speaker>();
     tick.SetSound("ui/tick").SetVolume(0);
     auto& clock = object.Add<foundation::SoundManager>();
-    clock.bpm = 100;
+    clock.bpm = 108;
     Object& music = object.Add("Music");
     clock.musicHolder = music;
     for (const char* layer : {"calm", "lively"}) {
@@ -148,7 +147,6 @@ void AddMusicClock(Scene& scene) {
 }  // namespace
 
 void BuildGallery(Scene& scene) {
-    foundation::AddSoundSettings(scene);
     scene.Add("LobbySoundsInit").Add<foundation::SpacesSoundsInit>().soundsPreFab = shell::MakeLobbySounds;
     scene.Add("ScreenSwapInitializer").Add<foundation::ScreenSwapInitializer>();
     AddMusicClock(scene);

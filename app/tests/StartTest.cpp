@@ -87,6 +87,24 @@ TEST_F(StartTest, ShowsTheNewestTextsOfTheServerAlsoNextTime) {
     EXPECT_TRUE(AwaitText("Good evening!"));
 }
 
+TEST_F(StartTest, ASecondWindowSaysThatTheFirstIsOpenAndEnds) {
+    const auto begin = [this](const char* data) {
+        const std::string play = folder / "quit.play";
+        engine::Files().Save(play, "quit\n");
+        const std::string command = "'" QUILLMONT_PROGRAM "' --headless --scene Gallery --data '" +
+                                    (folder / data).string() + "' --play '" + play + "' 2>&1";
+        FILE* program = popen(command.c_str(), "r");
+        std::string said(10'000, 0);
+        said.resize(std::fread(said.data(), 1, said.size(), program));
+        return std::pair(pclose(program) == 0, said);
+    };
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    EXPECT_EQ(begin("app"), std::pair(false, std::string("Quillmont is already open in another window.\n")));
+    EXPECT_TRUE(begin("of another family").first);
+    EXPECT_TRUE(AwaitText("Welcome!"));
+}
+
 TEST_F(StartTest, WaitsForTheNetworkAndThenGoesOn) {
     server.Begin({.kind = Trouble::Kind::HangUp});
     Start();
@@ -136,6 +154,18 @@ TEST_F(StartTest, FollowsTheParentWhoIsSignedIn) {
     EXPECT_FALSE(Await([](engine::ScreenReader& reader) { return !reader.Sees("LoadingBar"); }))
         << "the welcome is for strangers";
     EXPECT_EQ(entries, 1);
+}
+
+TEST_F(StartTest, AsksAgainWhenAServerInTroubleDoesNotTellWhoIsSignedIn) {
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    SignUp();
+    server.Begin({.kind = Trouble::Kind::ServerError, .path = "get-parent-profile", .times = 1});
+    Start();
+    ASSERT_TRUE(Await([](engine::ScreenReader& reader) { return reader.Sees("TryAgain"); }));
+    Tap("TryAgain");
+    ASSERT_TRUE(AwaitSetup());
+    EXPECT_TRUE(backend::AccountManager::Instance()->Parent());
 }
 
 TEST_F(StartTest, BeginsAnewWhenALoginThatCameToNothingHasChangedTheRegion) {

@@ -24,8 +24,8 @@ namespace {
 
 constexpr char kUnsentConsent[] = "USER::CONSENT::UNSENT";
 
-/// Any other failure is the server's trouble. An app that is too old begins without the parent, too: only then are there
-/// the texts that say so.
+/// Any other failure is the server's trouble. An app that is too old begins without the parent, too: only then are
+/// there the texts that say so.
 bool IsNobodySignedIn(ErrorType type, const std::string& message) {
     return type == ErrorType::UserInvalid || type == ErrorType::NotVerified || type == ErrorType::UpdateRequired ||
            IsTokenRefused(message);

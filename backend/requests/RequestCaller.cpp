@@ -223,9 +223,9 @@ void RequestCaller::RequestDeleteChildProfile(Text uuid, OnSuccess<ChildProfiles
 
 void RequestCaller::RequestUpdateChildProfile(const ChildProfile& profile, OnSuccess<bool> onSuccess, OnError onError) {
     Choose(UpdateChildProfile, profile.uuid,
-            {profile.uuid, profile.password, profile.name, profile.guideId, engine::WriteJson(profile.Flags),
-             engine::WriteJson(profile.AvatarToDict())},
-            onSuccess, onError);
+           {profile.uuid, profile.password, profile.name, profile.guideId, engine::WriteJson(profile.Flags),
+            engine::WriteJson(profile.AvatarToDict())},
+           onSuccess, onError);
 }
 
 void RequestCaller::RequestRewriteChildFromSave(Text uuid, const ChildProfile& saved, OnSuccess<bool> onSuccess,

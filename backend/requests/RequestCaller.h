@@ -25,11 +25,10 @@ namespace backend {
 ///     RequestCaller::Instance()->RequestChildProfile(
 ///         uuid, engine::WhileAlive(*this, [this](const auto& child) { Show(child); }));
 ///
-/// Each request ends in one call of one of the two callbacks, either of which may be missing. Choices, of which the last
-/// must hold, go one after another: a newer one of the same kind takes the place of one that still waits, and both end as
-/// the newer one does. When the connection is
-/// lost, most requests ask the person to look after it and are then sent again until they get through; those that don't
-/// say so here and end with ErrorType::ConnectionLost.
+/// Each request ends in one call of one of the two callbacks, either of which may be missing. Choices, of which the
+/// last must hold, go one after another: a newer one of the same kind takes the place of one that still waits, and both
+/// end as the newer one does. When the connection is lost, most requests ask the person to look after it and are then
+/// sent again until they get through; those that don't say so here and end with ErrorType::ConnectionLost.
 class RequestCaller final : public foundation::PersistentManager<RequestCaller> {
 public:
     static constexpr char kTypeName[] = "backend::RequestCaller";

@@ -32,6 +32,11 @@ Folders FindFolders(const AppOptions& options) {
     return folders;
 }
 
+/// A stepped run waits for the disk, and so repeats exactly.
+Files::Saving ForFiles(const AppOptions& options) {
+    return options.headless ? Files::Saving::AtOnce : Files::Saving::InBackground;
+}
+
 ScreenOptions ForScreen(const AppOptions& options) {
     return {options.width, options.height, options.headless, options.title};
 }
@@ -49,6 +54,10 @@ Links::Opener ForLinks(const AppOptions& options) {
     };
 }
 
+double SecondsUntil(std::chrono::steady_clock::time_point moment) {
+    return std::chrono::duration<double>(moment - std::chrono::steady_clock::now()).count();
+}
+
 /// A stepped run waits for its content, and so repeats exactly.
 std::launch Preloading(const AppOptions& options) {
     return options.headless ? std::launch::deferred : std::launch::async;
@@ -58,7 +67,9 @@ std::launch Preloading(const AppOptions& options) {
 
 App::App(const AppOptions& options)
     : options_(options),
+      files(ForFiles(options)),
       folders(FindFolders(options)),
+      folderLock(folders.data, options.title + " is already open in another window."),
       preferences(files, folders.data / "preferences.json"),
       fonts(folders.content / "fonts", [this](const std::string& name) { return pictures.Get(name); }),
       screen(ForScreen(options)),
@@ -92,7 +103,7 @@ App::App(const AppOptions& options)
     FitToWindow();
 }
 
-App::~App() { preferences.Flush(); }
+App::~App() { SaveAll(); }
 
 int App::Run() {
     while (running_) {
@@ -102,8 +113,9 @@ int App::Run() {
             HandleWindowEvents(*this, 0.5);
             frameBegan_ = std::chrono::steady_clock::now();
         } else {
-            HandleWindowEvents(*this);
-            StepFrame(std::min(WaitForNextFrame(), kLongestFrame));
+            const double seconds = std::min(WaitForNextFrame(), kLongestFrame);
+            HandleWindowEvents(*this);  // after the wait, so that a touch is answered in this frame
+            StepFrame(seconds);
         }
     }
     return exitCode_;
@@ -122,6 +134,8 @@ void App::Quit(int exitCode) {
 double App::WaitForNextFrame() {
     const auto due = frameBegan_ + std::chrono::duration_cast<std::chrono::steady_clock::duration>(
                                        std::chrono::duration<double>(FrameSeconds()));
+    // A touch is answered when it comes, not with the next frame: an ear notices.
+    while (!options_.headless && SecondsUntil(due) > 0.001) HandleWindowEvents(*this, SecondsUntil(due));
     std::this_thread::sleep_until(due);
     const auto now = std::chrono::steady_clock::now();
     return std::chrono::duration<double>(now - std::exchange(frameBegan_, now)).count();
@@ -130,26 +144,40 @@ double App::WaitForNextFrame() {
 void App::StepFrame(double seconds) {
     web.Tick();
     sound.Advance(seconds);
+    files.Tick();
     preferences.Tick(seconds);
     world.Frame(seconds, [this] { ShowFrame(); });
 }
 
 void App::ShowFrame() {
-    world.System<Stage>().Items();  // laying out may itself be a change
+    Stage& stage = world.System<Stage>();
+    stage.Items();  // laying out may itself be a change
     if (options_.headless || world.Changes() == shownChanges_) return;
     shownChanges_ = world.Changes();
-    Draw();
-    screen.Present();
+    screen.SetDrawnInFull(false);
+    painter.Begin(screen);
+    stage.Draw(painter);
+    if (painter.EndWithChanges(background)) screen.Present();
+}
+
+void App::ShowAgain() {
+    screen.Forget();
+    world.NoteChange();
 }
 
 void App::Draw() {
+    screen.SetDrawnInFull(true);
     screen.Clear(background);
     painter.Begin(screen);
     world.System<Stage>().Draw(painter);
     painter.End();
 }
 
-void App::FitToWindow() { world.System<Stage>().SetScreen({float(screen.Width()), float(screen.Height())}); }
+void App::FitToWindow() {
+    screen.FollowWindow();
+    world.System<Stage>().SetScreen({float(screen.Width()), float(screen.Height())});
+    world.NoteChange();  // it may only be drawn larger or smaller
+}
 
 void App::Turn(Orientation orientation) {
     if (orientation == GetOrientation()) return;
@@ -171,7 +199,14 @@ void App::SetPaused(bool paused) {
     if (paused) world.System<Touches>().CancelAll();
     sound.SetPaused(paused);
     onPause.Raise(paused);
-    if (paused) preferences.Flush();
+    if (paused) SaveAll();
+}
+
+void App::SaveAll() {
+    files.Finish();  // first, so that whoever is told of a failure can try again
+    world.beforeRest.Raise();
+    preferences.Flush();
+    files.Finish();
 }
 
 }  // namespace engine

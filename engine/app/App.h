@@ -12,6 +12,7 @@
 #include "engine/core/Signal.h"
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
+#include "engine/data/FolderLock.h"
 #include "engine/data/Folders.h"
 #include "engine/data/Preferences.h"
 #include "engine/draw/Fonts.h"
@@ -41,7 +42,7 @@ struct AppOptions {
 class App final {
 public:
     /// Throws std::runtime_error with one clear sentence when there is nothing to draw on, or a folder can't be
-    /// used.
+    /// used, such as that of another app which still runs.
     explicit App(const AppOptions& options);
     ~App();
 
@@ -67,14 +68,19 @@ public:
     void SetPaused(bool paused);
     bool Paused() const { return paused_; }
 
-    /// Draws what is on the stage now. Without a window, frames are only drawn when somebody wants to see one.
+    /// Draws what is on the stage now in full size, for a picture to keep. Without a window, frames are only drawn when
+    /// somebody wants to see one.
     void Draw();
     /// The window has another size than before.
     void FitToWindow();
+    /// Another window lay over this one.
+    void ShowAgain();
     /// What is seen where nothing is drawn.
     Color background = Color::Hex(0xbfe6ff);
 
 private:
+    /// All that is to be kept is on the disk afterwards.
+    void SaveAll();
     void StepFrame(double seconds);
     void ShowFrame();
     /// Gives the seconds since the last one began.
@@ -86,6 +92,7 @@ public:
     // From the ground up: each may use those above it, and goes before them.
     Files files;
     Folders folders;
+    FolderLock folderLock;
     Preferences preferences;
     Fonts fonts;  // read in the background while the graphics driver starts
     Screen screen;

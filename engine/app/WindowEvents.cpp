@@ -40,9 +40,7 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
 }
 
 /// From fractions of the window, counted from its upper left corner.
-Vec2 ScreenPoint(const App& app, float x, float y) {
-    return Vec2{x, 1 - y} * Vec2{float(app.screen.Width()), float(app.screen.Height())};
-}
+Vec2 ScreenPoint(const App& app, float x, float y) { return app.screen.PlaceInWindow({x, 1 - y}); }
 
 Vec2 MousePoint(const App& app, int x, int y) {
     int width = 1, height = 1;
@@ -54,6 +52,8 @@ void HandleWindow(App& app, const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             return app.FitToWindow();
+        case SDL_WINDOWEVENT_EXPOSED:
+            return app.ShowAgain();
         case SDL_WINDOWEVENT_MINIMIZED:
             return app.SetPaused(true);
         case SDL_WINDOWEVENT_RESTORED:
@@ -114,6 +114,10 @@ void HandleWindowEvents(App& app, double waitSeconds) {
     SDL_Event event;
     if (waitSeconds > 0 && !SDL_WaitEventTimeout(nullptr, int(waitSeconds * 1000))) return;
     while (SDL_PollEvent(&event)) Handle(app, event);
+}
+
+void ShowFailure(const char* title, const char* reason) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title, reason, nullptr);
 }
 
 void KeepScreenAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }

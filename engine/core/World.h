@@ -56,6 +56,8 @@ public:
     Signal<double> afterFixedStep;  // its length in seconds
     Signal<> afterUpdate;
     Signal<> beforeDraw;
+    /// The app pauses or ends. Who still has something to save does it now.
+    Signal<> beforeRest;
 
     /// What serves all components of this world: its bodies, its fingers, the sounds. Made when first asked for, unless
     /// somebody provided it; lives until the last object is gone.

@@ -1,41 +1,28 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
-#include <memory>
+#include <functional>
 #include <span>
 #include <vector>
 
-#include "engine/draw/MaskStack.h"
+#include "engine/draw/ChangedParts.h"
+#include "engine/draw/ShapeRenderer.h"
 #include "engine/draw/Texture.h"
 #include "engine/math/Geometry.h"
 
 namespace engine {
 
-class Shader;
-
-/// Gathers the coloured, textured shapes of a frame, in pixels from the lower left corner of the screen, and hands them
-/// to the graphics driver in few calls: a call ends when a fifth texture is needed or a mask changes.
+/// Gathers all that a frame consists of, in pixels from the lower left corner of the screen, and then draws it: as a
+/// whole, or only where it differs from the frame before. All textures used must live until then.
 class Batch final {
 public:
-    static constexpr int slots = 4;  // each more makes the shader slower to prepare at the start
-
-    struct Corner {
-        Vec2 position;
-        Vec2 texel;               // in the driver's coordinates
-        std::uint32_t color = 0;  // from Pack()
-        float slot = 0;           // set by the batch
-    };
-
-    Batch();
-    ~Batch();
-    Batch(const Batch&) = delete;
-    Batch& operator=(const Batch&) = delete;
+    using Corner = ShapeRenderer::Corner;
 
     void Begin(int width, int height);
     /// A convex shape of three to eight corners. What is outside of the clip is cut off here.
     void Add(const Texture& texture, std::span<const Corner> corners);
-    void Flush();
+    /// Somebody's own use of the driver; see Painter::Lend.
+    void Lend(const Rect& place, std::uint64_t content, std::function<void()> draw);
     /// Puts a picture on a texture during the frame. The driver may first have to finish drawing from it, so the time
     /// that this takes counts as the driver's.
     void Write(Texture& texture, int x, int y, const TextureImage& image);
@@ -43,36 +30,54 @@ public:
     void SetClip(const Rect& clip) { clip_ = clip; }
     const Rect& Clip() const { return clip_; }
 
-    void BeginMask();
-    void UseMask(bool inside);
-    void EndMask();
+    void BeginMask() { steps_.push_back({Step::Kind::BeginMask}); }
+    void UseMask(bool inside) { steps_.push_back({inside ? Step::Kind::UseInside : Step::Kind::UseOutside}); }
+    void EndMask() { steps_.push_back({Step::Kind::EndMask}); }
+
+    /// Draws what lies in an area of whole pixels.
+    void Draw(const Rect& area);
+    /// Areas of whole pixels around all that differs from the last frame that was asked about.
+    std::vector<Rect> Changes();
+    /// The next frame differs everywhere.
+    void ForgetFrame() { changes_.Forget(); }
 
     static std::uint32_t Pack(const Color& color);
-    const Texture& White() const { return white_; }
+    const Texture& White() const { return renderer_.White(); }
     /// Grows by one with each frame.
     unsigned Frame() const { return frame_; }
-    int DrawCalls() const { return drawCalls_; }
+    int DrawCalls() const { return renderer_.DrawCalls(); }
     double DriverSeconds() const { return driverSeconds_; }
 
 private:
-    float SlotOf(const Texture& texture);
-    void Append(std::span<const Corner> corners, float slot);
-    void Draw();
+    struct Step {
+        enum class Kind { Shape, Loan, BeginMask, UseInside, UseOutside, EndMask };
 
-    Texture white_;
-    std::unique_ptr<Shader> shader_, shapeShader_;  // the second, for the shapes of masks, is made when first used
-    unsigned layout_ = 0, cornerBuffer_ = 0, indexBuffer_ = 0;
+        Kind kind;
+        Rect bounds{};
+        const Texture* texture = nullptr;
+        std::size_t first = 0, count = 0;  // corners, or the loan
+    };
+    struct Loan {
+        Rect place;
+        std::uint64_t content;
+        std::function<void()> draw;
+    };
 
+    void Append(const Texture& texture, std::span<const Corner> corners, const Rect& bounds);
+    std::span<const Corner> CornersOf(const Step& step) const {
+        return std::span(corners_).subspan(step.first, step.count);
+    }
+    std::uint64_t ContentOf(const Step& step) const;
+
+    ShapeRenderer renderer_;
+    ChangedParts changes_;
     int width_ = 0, height_ = 0;
     Rect clip_;
-    MaskStack masks_;
+    std::vector<Step> steps_;
     std::vector<Corner> corners_;
-    std::vector<std::uint32_t> indices_;
-    std::array<unsigned, slots> textures_{};
-    int texturesUsed_ = 0, lastSlot_ = 0;
+    std::vector<Loan> loans_;
 
     unsigned frame_ = 0;
-    int drawCalls_ = 0;
     double driverSeconds_ = 0;
 };
 

@@ -74,15 +74,15 @@ float GlyphPages::PartInUse(int page) const {
     float area = 0;
     for (const auto& [key, font] : fonts_) {
         for (const auto& [number, glyph] : font.glyphs) {
-            if (glyph.page == page && batch_.Frame() - glyph.lastFrame < framesInUse)
-                area += glyph.width * glyph.height;
+            if (glyph.page != page || batch_.Frame() - glyph.lastFrame >= framesInUse) continue;
+            if (glyph.lastFrame == batch_.Frame()) return 1;  // this frame is still to be drawn from it
+            area += glyph.width * glyph.height;
         }
     }
     return area / float(pageSize_ * pageSize_);
 }
 
 void GlyphPages::Forget(int page) {
-    batch_.Flush();  // what was drawn from the page in this frame must be seen before its pixels change
     for (auto& [key, font] : fonts_) {
         std::erase_if(font.glyphs, [page](const auto& glyph) { return glyph.second.page == page; });
     }

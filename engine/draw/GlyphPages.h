@@ -63,7 +63,7 @@ private:
     bool TryPlace(int page, Glyph& glyph, const TextureImage& image);
     /// Makes room: the number of a page that is empty.
     int EmptyPage();
-    /// The part of the page's area, from 0 to 1, whose glyphs were shown lately.
+    /// The part of the page's area, from 0 to 1, whose glyphs were shown lately. 1 when this frame shows one of them.
     float PartInUse(int page) const;
     void Forget(int page);
 

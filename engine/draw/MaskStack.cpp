@@ -3,11 +3,21 @@
 #include <GLES3/gl3.h>
 
 #include "engine/core/Log.h"
+#include "engine/draw/Driver.h"
+#include "engine/draw/PixelArea.h"
 
 namespace engine {
 namespace {
 
 constexpr std::size_t deepest = 8;
+
+/// Takes away one bit of the stencil buffer.
+void Wipe(const Rect& pixels, unsigned bit) {
+    LimitDrawingTo(pixels);
+    glStencilMask(bit);
+    glClear(GL_STENCIL_BUFFER_BIT);
+    glStencilMask(0xff);
+}
 
 }  // namespace
 
@@ -18,29 +28,15 @@ void MaskStack::Begin() {
 
 void MaskStack::Use(bool inside) { masks_.back().state = inside ? State::Inside : State::Outside; }
 
-void MaskStack::End() {
-    const Mask mask = masks_.back();
+void MaskStack::End(const Rect& area) {
+    const Rect covered = Intersection(WholePixels(masks_.back().covered), area);
     masks_.pop_back();
-    if (masks_.size() < deepest) Wipe(mask, 1u << masks_.size());
+    if (masks_.size() < deepest && covered.width > 0 && covered.height > 0) Wipe(covered, 1u << masks_.size());
 }
 
 void MaskStack::Cover(const Rect& bounds) {
-    Mask& mask = masks_.back();
-    if (mask.right <= mask.left) mask = {mask.state, bounds.x, bounds.y, bounds.Right(), bounds.Top()};
-    mask.left = std::min(mask.left, bounds.x);
-    mask.bottom = std::min(mask.bottom, bounds.y);
-    mask.right = std::max(mask.right, bounds.Right());
-    mask.top = std::max(mask.top, bounds.Top());
-}
-
-void MaskStack::Wipe(const Mask& mask, unsigned bit) const {
-    const int x = int(mask.left), y = int(mask.bottom);
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(x, y, int(mask.right) + 1 - x, int(mask.top) + 1 - y);
-    glStencilMask(bit);
-    glClear(GL_STENCIL_BUFFER_BIT);
-    glStencilMask(0xff);
-    glDisable(GL_SCISSOR_TEST);
+    Rect& covered = masks_.back().covered;
+    covered = covered.width > 0 ? Around(covered, bounds) : bounds;
 }
 
 void MaskStack::Bind() const {

@@ -13,7 +13,8 @@ public:
     void Begin();
     /// Ends the drawing of the shape begun last.
     void Use(bool inside);
-    void End();
+    /// Takes the whole pixels that are drawn on now.
+    void End(const Rect& area);
 
     /// True between Begin and Use.
     bool DrawsShape() const { return !masks_.empty() && masks_.back().state == State::Shape; }
@@ -26,9 +27,8 @@ private:
     enum class State { Shape, Inside, Outside };
     struct Mask {
         State state = State::Shape;
-        float left = 0, bottom = 0, right = 0, top = 0;
+        Rect covered{};
     };
-    void Wipe(const Mask& mask, unsigned bit) const;
 
     std::vector<Mask> masks_;
 };

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/draw/Batch.h"
+#include "engine/draw/PixelArea.h"
 #include "engine/draw/GlyphPages.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
@@ -99,19 +100,36 @@ Rect Between(Vec2 a, Vec2 b) {
 Painter::Painter() : batch_(std::make_unique<Batch>()), glyphs_(std::make_unique<GlyphPages>(*batch_)) {}
 Painter::~Painter() = default;
 
-void Painter::Begin(const Screen& screen) {
+void Painter::Begin(Screen& screen) {
     begun_ = Clock::now();
-    batch_->Begin(screen.Width(), screen.Height());
-    base_ = {};
+    screen_ = &screen;
+    batch_->Begin(screen.PixelWidth(), screen.PixelHeight());
+    screenToPixels_ = Affine::Scale(
+        {float(screen.PixelWidth()) / float(screen.Width()), float(screen.PixelHeight()) / float(screen.Height())});
+    SetBase({});
 }
 
 void Painter::End() {
-    batch_->Flush();
+    batch_->Draw({0, 0, float(screen_->PixelWidth()), float(screen_->PixelHeight())});
+    batch_->ForgetFrame();
+    NoteCost();
+}
+
+bool Painter::EndWithChanges(const Color& background) {
+    if (!screen_->ShowsFrame()) batch_->ForgetFrame();
+    const std::vector<Rect> parts = batch_->Changes();
+    for (const Rect& part : parts) {
+        screen_->Clear(background, part);
+        batch_->Draw(part);
+    }
+    NoteCost();
+    return !parts.empty();
+}
+
+void Painter::NoteCost() {
     const double seconds = std::chrono::duration<double>(Clock::now() - begun_).count();
     cost_ = {batch_->DrawCalls(), batch_->DriverSeconds(), seconds - batch_->DriverSeconds()};
 }
-
-void Painter::Flush() { batch_->Flush(); }
 
 void Painter::Draw(const Sprite& sprite, const Affine& transform, const Rect& where, const Color& tint) {
     Brush(*batch_, sprite, base_ * transform, Batch::Pack(tint)).Draw(where, wholePicture);
@@ -174,6 +192,13 @@ void Painter::DrawMesh(const Sprite& sprite, const Affine& transform, std::span<
         }
         brush.Draw(triangle);
     }
+}
+
+void Painter::Lend(const Affine& transform, const Rect& where, std::uint64_t content, std::function<void()> draw) {
+    const Affine toScreen = base_ * transform;
+    const Rect place = Between(toScreen * where.At({0, 0}), toScreen * where.At({1, 1}));
+    batch_->Lend(Around(place, Between(toScreen * where.At({1, 0}), toScreen * where.At({0, 1}))), content,
+                 std::move(draw));
 }
 
 void Painter::PushClip(const Affine& transform, const Rect& clip) {

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <span>
 #include <vector>
@@ -41,14 +42,15 @@ public:
     ~Painter();
 
     /// Between these two the frame is drawn, and all textures used must live.
-    void Begin(const Screen& screen);
+    void Begin(Screen& screen);
     void End();
-    /// Hands over what was drawn so far. To be called before using the graphics driver directly.
-    void Flush();
+    /// Instead of End: paints only what differs from the last frame that was ended in this way, which the screen must
+    /// still show. False when nothing does.
+    bool EndWithChanges(const Color& background);
 
-    /// Units to pixels from the lower left corner of the screen; set for each camera or canvas. Begin resets it.
-    void SetBase(const Affine& toScreen) { base_ = toScreen; }
-    const Affine& Base() const { return base_; }
+    /// Units to places on the screen, counted from its lower left corner; set for each camera or canvas. Begin resets
+    /// it.
+    void SetBase(const Affine& toScreen) { base_ = screenToPixels_ * toScreen; }
 
     void Draw(const Sprite& sprite, const Affine& transform, const Rect& where, const Color& tint = {});
     /// The borders of the picture keep their size, times `borderScale`, and what is between them is stretched.
@@ -64,6 +66,13 @@ public:
     void DrawMesh(const Sprite& sprite, const Affine& transform, std::span<const MeshCorner> corners,
                   std::span<const std::uint16_t> indices);
 
+    /// Lets the caller use OpenGL ES itself, such as for a scene in three dimensions. `draw` is called before the frame
+    /// ends: once, more often or not at all, as parts of the screen are painted anew. It finds the driver as in a new
+    /// context, but the viewport is the rectangle, nothing else can be drawn on, and the depth buffer is empty and
+    /// switched on. It may leave the driver as it likes. `content` is another number whenever it would draw something
+    /// else.
+    void Lend(const Affine& transform, const Rect& where, std::uint64_t content, std::function<void()> draw);
+
     /// Until PopClip, only what is in the rectangle (and in the clips around it) is seen. Free for upright ones.
     void PushClip(const Affine& transform, const Rect& clip);
     void PopClip();
@@ -78,6 +87,8 @@ public:
     const FrameCost& Cost() const { return cost_; }
 
 private:
+    void NoteCost();
+
     friend class TextLayout;
     struct Clip {
         Rect former;
@@ -86,7 +97,8 @@ private:
 
     std::unique_ptr<Batch> batch_;
     std::unique_ptr<GlyphPages> glyphs_;
-    Affine base_;
+    Screen* screen_ = nullptr;  // of this frame
+    Affine screenToPixels_, base_;
     std::vector<Clip> clips_;
     FrameCost cost_;
     std::chrono::steady_clock::time_point begun_;

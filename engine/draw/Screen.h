@@ -2,8 +2,10 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/draw/Image.h"
+#include "engine/math/Geometry.h"
 
 struct SDL_Window;
 
@@ -11,10 +13,9 @@ namespace engine {
 
 class HeadlessContext;
 class WindowContext;
-struct Color;
 
 struct ScreenOptions {
-    int width = 1080, height = 1920;  // pixels
+    int width = 1080, height = 1920;
     bool headless = false;
     std::string title;
     bool resizable = true;
@@ -22,6 +23,10 @@ struct ScreenOptions {
 
 /// Where a frame is drawn: a picture of its own, which a window then shows. Owns the connection to the graphics driver,
 /// so it is made before and destroyed after everything else that draws. There is one at a time.
+///
+/// Layouts, touches and scripts count in places of the screen: 1080 by 1920, say. A window shows it larger or smaller,
+/// and frames are drawn with just the pixels that are shown. A window may have any shape; the screen's is always that
+/// of a phone or tablet, with bars beside it where need be.
 class Screen final {
 public:
     /// Throws std::runtime_error with one clear sentence when there is no display or no driver.
@@ -32,23 +37,39 @@ public:
 
     /// Begins a frame: everything has this colour, and what is drawn from now on goes here.
     void Clear(const Color& background);
+    /// The same for a part of it, in whole pixels; the rest stays.
+    void Clear(const Color& background, const Rect& part);
+    /// Shows what was drawn since the last time.
     void Present();
+    /// Nobody sees the last frame any more, as another window lay over this one: the next is to be drawn as a whole.
+    void Forget() { showsFrame_ = false; }
+    bool ShowsFrame() const { return showsFrame_; }
     void Resize(int width, int height);
-    /// The person has changed the size of the window: a new shape is taken over.
+    /// Takes over the size of the window, which the person may have changed.
     void FollowWindow();
+    /// Whether frames are drawn with a pixel for each place, for a picture to keep, though the window is smaller.
+    void SetDrawnInFull(bool full);
 
     Image Read() const;
     int Width() const { return width_; }
     int Height() const { return height_; }
+    int PixelWidth() const { return pixelWidth_; }
+    int PixelHeight() const { return pixelHeight_; }
+    /// The place that is shown at a point of the window, in fractions of its sides from the lower left corner. On a bar
+    /// it lies outside of the screen.
+    Vec2 PlaceInWindow(Vec2 fraction) const;
     /// For reading events and text input. Null when headless.
     SDL_Window* Window() const;
 
 private:
-    void MakeBuffers();
+    void FitBuffers();
 
     std::unique_ptr<HeadlessContext> headless_;
     std::unique_ptr<WindowContext> window_;
-    int width_, height_;
+    int width_, height_, pixelWidth_ = 0, pixelHeight_ = 0;
+    bool drawnInFull_ = false, showsFrame_ = false;
+    Rect shown_;               // where the window shows it, in pixels of the window
+    std::vector<Rect> drawn_;  // since the last Present
     unsigned framebuffer_ = 0, colors_ = 0, depths_ = 0;
 };
 

@@ -9,6 +9,8 @@
 namespace engine {
 namespace {
 
+std::uint64_t lastStamp = 0;
+
 constexpr int levelCount = 3;  // as many as a TextureImage has
 
 /// A multiple of 4, so that it can be halved twice, and never a power of two: software drivers compile a shader anew
@@ -75,6 +77,7 @@ Texture::Texture(int width, int height) : width_(width), height_(height) {
 Texture::~Texture() { glDeleteTextures(1, &name_); }
 
 void Texture::Write(int x, int y, const TextureImage& part) {
+    stamp_ = ++lastStamp;
     glBindTexture(GL_TEXTURE_2D, name_);
     for (std::size_t i = 0; i < part.levels_.size(); ++i) {
         const Image& level = part.levels_[i];

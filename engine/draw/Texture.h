@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 
 #include "engine/draw/Image.h"
 
@@ -45,9 +46,12 @@ public:
     float PixelWidth() const { return pixelWidth_; }
     float PixelHeight() const { return pixelHeight_; }
     unsigned Name() const { return name_; }
+    /// Stands for what it shows: no other texture ever has this number, nor this one after another Write.
+    std::uint64_t Stamp() const { return stamp_; }
 
 private:
     unsigned name_ = 0;
+    std::uint64_t stamp_ = 0;
     int width_, height_;
     float pixelWidth_, pixelHeight_;
 };

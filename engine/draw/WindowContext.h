@@ -1,7 +1,14 @@
 #pragma once
 
+#include <cstdint>
+#include <span>
 #include <string>
+#include <vector>
 
+#include "engine/math/Geometry.h"
+
+struct SDL_Rect;
+struct SDL_Surface;
 struct SDL_Window;
 
 namespace engine {
@@ -17,18 +24,25 @@ public:
 
     void Resize(int width, int height);
     /// In pixels, as the person has made it.
-    void Measure(int& width, int& height) const;
-    /// Shows the lower left part of the framebuffer, which is as large as given, on the whole window.
-    void Show(unsigned framebuffer, int width, int height);
+    Vec2 Size() const;
+    /// Shows a framebuffer pixel by pixel in a part of the window, with bars beside it. Only the given parts, in the
+    /// framebuffer's pixels, differ from what it showed before.
+    void Show(unsigned framebuffer, const Rect& where, std::span<const Rect> changes);
 
     SDL_Window* Window() const { return window_; }
 
 private:
     void Open(const std::string& title, int width, int height, bool resizable);
     void Close();
+    /// For software drivers, which would copy the whole window in each frame, twice.
+    void Copy(const Rect& where, std::span<const Rect> changes);
+    void CopyPart(const Rect& part, SDL_Surface& surface, const SDL_Rect& to);
 
     SDL_Window* window_ = nullptr;
     void* context_ = nullptr;
+    bool copies_ = false;
+    Vec2 copiedSize_;                   // of the window
+    std::vector<std::uint8_t> pixels_;  // of a part
 };
 
 }  // namespace engine

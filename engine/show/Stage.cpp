@@ -122,6 +122,7 @@ void Stage::LeaveCut(Painter& painter, const Cut& cut) const {
 }
 
 Graphic* Stage::Touched(Vec2 point) {
+    if (!Rect{0, 0, screen_.x, screen_.y}.Contains(point)) return nullptr;  // what lies beside the screen isn't seen
     const auto& items = Items();
     for (auto item = items.rbegin(); item != items.rend(); ++item) {
         if (!item->touchable || !item->graphic->touchable) continue;

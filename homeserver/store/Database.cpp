@@ -37,6 +37,10 @@ CREATE TABLE IF NOT EXISTS keys (
     PRIMARY KEY (kind, fingerprint)
 );
 CREATE INDEX IF NOT EXISTS keys_of_parent ON keys (parent, kind);
+CREATE TABLE IF NOT EXISTS wrong_codes (
+    parent INTEGER NOT NULL REFERENCES parents ON DELETE CASCADE,
+    time INTEGER NOT NULL
+);
 CREATE TABLE IF NOT EXISTS children (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     uuid TEXT NOT NULL UNIQUE,
@@ -110,6 +114,22 @@ CREATE TABLE IF NOT EXISTS letters (
 COMMIT;
 )";
 
+/// What was added since there are families. Each step is taken once; new ones come last.
+constexpr const char* steps[] = {
+    R"(
+ALTER TABLE parents ADD COLUMN organisation TEXT NOT NULL DEFAULT '';
+ALTER TABLE children ADD COLUMN password TEXT NOT NULL DEFAULT '';
+ALTER TABLE children ADD COLUMN class INTEGER NOT NULL DEFAULT 0;
+CREATE TABLE classes (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    teacher INTEGER NOT NULL REFERENCES parents ON DELETE CASCADE,
+    group_name TEXT NOT NULL,
+    name TEXT NOT NULL
+);
+PRAGMA user_version = 1;
+)",
+};
+
 /// Thrown for a file that is no database, or no longer a whole one.
 struct Damage final : std::runtime_error {
     using std::runtime_error::runtime_error;
@@ -178,6 +198,7 @@ Database::Database(const std::filesystem::path& file) {
         sqlite3_busy_timeout(connection_, 5000);  // a second server may use the same file
         Check(sqlite3_exec(connection_, schema, nullptr, nullptr, nullptr));
         CheckPages();
+        TakeSteps();
     } catch (...) {
         sqlite3_close(connection_);
         throw;
@@ -217,6 +238,13 @@ void Database::Check(int result) const {
     const std::string why = std::string("Database: ") + sqlite3_errmsg(connection_);
     if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw Damage(why);
     throw std::runtime_error(why);
+}
+
+void Database::TakeSteps() {
+    Transaction transaction(*this);
+    for (auto step = Run("PRAGMA user_version").front().Number(0); step < std::ssize(steps); ++step)
+        Check(sqlite3_exec(connection_, steps[step], nullptr, nullptr, nullptr));
+    transaction.Commit();
 }
 
 void Database::CheckPages() {

@@ -46,6 +46,7 @@ public:
 private:
     void Check(int result) const;
     void CheckPages();
+    void TakeSteps();
 
     sqlite3* connection_ = nullptr;
 };

@@ -168,7 +168,8 @@ TEST_F(RequestCallerTest, WhatPeopleAreCalledIsNoRefusal) {
     const std::vector<std::string> names{"Not existing", "Not exist", "update_required", "no children registred"};
     std::vector<std::string> heard;
     for (const std::string& name : names)
-        caller.RequestAddChildProfile(name, "2018-01-01", [&](const auto&) { heard.push_back(name); }, countErrors);
+        caller.RequestAddChildProfile(
+            name, "2018-01-01", [&](const auto&) { heard.push_back(name); }, countErrors);
     FramesUntil([&] { return heard.size() == names.size() || errors > 0; });
 
     std::size_t children = 0;
@@ -176,7 +177,8 @@ TEST_F(RequestCallerTest, WhatPeopleAreCalledIsNoRefusal) {
     caller.RequestChildrenProfiles(
         [&](const auto& all) {
             children = all.size();
-            caller.RequestChildProfile(all[0]->uuid, [&](const auto& whole) { child = whole->name; }, countErrors);
+            caller.RequestChildProfile(
+                all[0]->uuid, [&](const auto& whole) { child = whole->name; }, countErrors);
         },
         countErrors);
     caller.RequestParentProfile([&](const auto& profile) { parent = profile->parent_user; }, countErrors);
@@ -195,7 +197,8 @@ TEST_F(RequestCallerTest, OnlyANewLoginChangesTheTokens) {
     const auto login = [&](auto request, const char* access) {
         bool isDone = false;
         FailNext({{.body = R"({"user":{"id":1},"jwt":{"access":")" + std::string(access) + R"(","refresh":"r"}})"}});
-        (caller.*request)("a@b.c", "secret", [&](const std::string&) { isDone = true; }, nullptr);
+        (caller.*request)(
+            "a@b.c", "secret", [&](const std::string&) { isDone = true; }, nullptr);
         FramesUntil([&] { return isDone; });
     };
     login(&RequestCaller::RequestLoginViaPassword, "first");

@@ -31,6 +31,28 @@ TEST_F(ScreenTest, ShowsAndKeepsItsPicture) {
     }
 }
 
+TEST_F(ScreenTest, HasTheShapeOfAPhoneOrTabletInAnyWindow) {
+    UseDriver("offscreen");
+    const struct {
+        Vec2 window, screen, lowerLeft;  // the last one in the window
+    } cases[] = {
+        {{300, 500}, {300, 500}, {0, 0}},    {{450, 500}, {300, 400}, {37, 0}}, {{900, 500}, {300, 400}, {262, 0}},
+        {{200, 1000}, {300, 667}, {0, 277}}, {{600, 1000}, {300, 500}, {0, 0}},
+    };
+    Screen screen({.width = 300, .height = 500, .title = "Test"});
+    for (const auto& [window, size, lowerLeft] : cases) {
+        SCOPED_TRACE(testing::Message() << window.x << " by " << window.y);
+        SDL_SetWindowSize(screen.Window(), int(window.x), int(window.y));
+        screen.FollowWindow();
+        EXPECT_EQ((Vec2{float(screen.Width()), float(screen.Height())}), size);
+        const Vec2 fraction{lowerLeft.x / window.x, lowerLeft.y / window.y};
+        EXPECT_LT(Distance(screen.PlaceInWindow(fraction), {0, 0}), 0.1f);
+        EXPECT_LT(Distance(screen.PlaceInWindow(Vec2{1, 1} - fraction), size), 2);
+        screen.Clear({});
+        screen.Present();
+    }
+}
+
 TEST_F(ScreenTest, SaysThatThereIsNoDisplay) {
     UseDriver("none such");
     try {

@@ -91,8 +91,8 @@ TEST_F(TextDrawingTest, ManyLabelsAndPicturesShareOneCall) {
     EXPECT_EQ(painter->Cost().drawCalls, 1);
 }
 
-/// Pages so small that they are full after a few sizes must show what large ones show, also when one is emptied in the
-/// middle of a frame that has already drawn from it.
+/// Pages so small that they are full after a few sizes must show what large ones show, also when one gets full in the
+/// middle of a frame that has already used it.
 TEST_F(TextDrawingTest, FullPagesAreEmptiedWithoutHarm) {
     const MarkupText text = {"Quill 25", {}};
     const TextStyle style = {.size = 12};
@@ -112,7 +112,7 @@ TEST_F(TextDrawingTest, FullPagesAreEmptiedWithoutHarm) {
         batch.Begin(screen->Width(), screen->Height());
         write(pages, 1, 60);
         write(pages, scale, 40);
-        batch.Flush();
+        batch.Draw(all);
         return screen->Read();
     };
     for (int i = 0; i < 30; ++i) {

@@ -1,4 +1,4 @@
-#include "engine/web/WorkerThread.h"
+#include "engine/core/WorkerThread.h"
 
 #include <SDL_thread.h>
 

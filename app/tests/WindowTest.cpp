@@ -1,0 +1,63 @@
+#include <SDL.h>
+
+#include "app/tests/ScreenTest.h"
+#include "engine/app/WindowEvents.h"
+#include "engine/show/Canvas.h"
+#include "engine/show/Picture.h"
+#include "engine/widgets/Button.h"
+
+namespace app {
+namespace {
+
+using engine::Vec2;
+
+/// A real window, though on a display that nobody sees.
+class WindowTest : public ScreenTest {
+protected:
+    WindowTest() { SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen"); }
+    ~WindowTest() override { SDL_ResetHint(SDL_HINT_VIDEODRIVER); }
+
+    /// Counts from the window's upper left corner.
+    static void Click(engine::App& app, int x, int y) {
+        for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+            SDL_Event event{.type = type};
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = x;
+            event.button.y = y;
+            SDL_PushEvent(&event);
+        }
+        engine::HandleWindowEvents(app);
+    }
+};
+
+TEST_F(WindowTest, TouchesHitWhenTheWindowIsMadeWideAndNarrow) {
+    engine::App app({.name = "quillmont", .mute = true, .data = folder / "app"});
+    int clicks = 0;
+    app.world.Build("Corner", [&](engine::Scene& scene) {
+        engine::Object& page = scene.Add("Page");
+        page.Add<engine::Canvas>();
+        engine::Object& corner = page.Add("Corner");
+        corner.GetTransform().SetAnchor({0, 0}).SetPivot({0, 0}).SetSize({200, 200});
+        corner.Add<engine::Picture>();
+        corner.Add<engine::Button>().onClick.Bind([&] { ++clicks; });
+    });
+    const struct {
+        Vec2 window;
+        int left, low;  // the corner of the picture in it
+    } cases[] = {{{1600, 800}, 500, 800}, {{300, 900}, 0, 783}, {{450, 800}, 0, 800}};
+    for (const auto& [window, left, low] : cases) {
+        SCOPED_TRACE(testing::Message() << window.x << " by " << window.y);
+        SDL_SetWindowSize(app.screen.Window(), int(window.x), int(window.y));
+        engine::HandleWindowEvents(app);
+        app.Step();
+        clicks = 0;
+        Click(app, left + 5, low - 5);
+        EXPECT_EQ(clicks, 1);
+        if (left > 0) Click(app, left - 5, low - 5);
+        if (low < int(window.y)) Click(app, left + 5, low + 5);
+        EXPECT_EQ(clicks, 1) << "the bar beside it was touched";
+    }
+}
+
+}  // namespace
+}  // namespace app

@@ -1,9 +1,11 @@
 #include "shell/Scenes.h"
 
 #include "engine/core/World.h"
+#include "shell/main/scenes/MainScene.h"
 #include "shell/scenes/EntryScene.h"
 #include "shell/scenes/IntroScene.h"
 #include "shell/scenes/ScreenSwapperScene.h"
+#include "shell/screens/MainSceneParts.h"
 
 namespace shell {
 
@@ -12,6 +14,16 @@ void AddScenes(engine::World& world) {
     world.AddRecipe("Intro", {.build = BuildIntroScene, .orientation = Orientation::Portrait});
     world.AddRecipe("VerticalFlow", {.build = BuildEntryScene, .orientation = Orientation::Portrait});
     world.AddRecipe("ScreenSwapper", {.build = BuildScreenSwapperScene});
+}
+
+void AddMainScene(engine::World& world) {
+    engine::SceneRecipe recipe{
+        .build = BuildMainScene, .sounds = {"lobby", "courses"}, .orientation = engine::Orientation::Landscape};
+    for (const engine::SceneRecipe& part : world.System<MainSceneParts>().All()) {
+        recipe.pictures.insert(recipe.pictures.end(), part.pictures.begin(), part.pictures.end());
+        recipe.sounds.insert(recipe.sounds.end(), part.sounds.begin(), part.sounds.end());
+    }
+    world.AddRecipe("MainScene", std::move(recipe));
 }
 
 }  // namespace shell

@@ -1,6 +1,7 @@
 #include "shell/Scenes.h"
 
 #include "engine/core/World.h"
+#include "shell/explanations/scenes/ExplanationScene.h"
 #include "shell/main/scenes/MainScene.h"
 #include "shell/scenes/EntryScene.h"
 #include "shell/scenes/IntroScene.h"
@@ -14,6 +15,7 @@ void AddScenes(engine::World& world) {
     world.AddRecipe("Intro", {.build = BuildIntroScene, .orientation = Orientation::Portrait});
     world.AddRecipe("VerticalFlow", {.build = BuildEntryScene, .orientation = Orientation::Portrait});
     world.AddRecipe("ScreenSwapper", {.build = BuildScreenSwapperScene});
+    world.AddRecipe("Explanation", {.build = BuildExplanationScene, .orientation = Orientation::Landscape});
 }
 
 void AddMainScene(engine::World& world) {

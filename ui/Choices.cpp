@@ -12,7 +12,6 @@
 
 namespace ui {
 using namespace engine;
-namespace {
 
 Object& AddTick(Object& tile) {
     Object& tick = tile.Add("Tick");
@@ -23,8 +22,6 @@ Object& AddTick(Object& tile) {
     Picture(tick, "ui/check", {.box = {46, 46}});
     return tick;
 }
-
-}  // namespace
 
 SelectableElementBase& ChoiceTile(Object& parent, const ChoiceOptions& options) {
     BuildScope building(parent.GetWorld());

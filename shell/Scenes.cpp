@@ -1,6 +1,7 @@
 #include "shell/Scenes.h"
 
 #include "engine/core/World.h"
+#include "shell/explanations/scenes/ExplanationScene.h"
 #include "shell/main/scenes/MainScene.h"
 #include "shell/scenes/IntroScene.h"
 #include "shell/scenes/ScreenSwapperScene.h"
@@ -12,6 +13,7 @@ void AddScenes(engine::World& world) {
     using engine::Orientation;
     world.AddRecipe("Intro", {.build = BuildIntroScene, .orientation = Orientation::Portrait});
     world.AddRecipe("ScreenSwapper", {.build = BuildScreenSwapperScene});
+    world.AddRecipe("Explanation", {.build = BuildExplanationScene, .orientation = Orientation::Landscape});
 }
 
 void AddMainScene(engine::World& world) {

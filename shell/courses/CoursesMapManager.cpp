@@ -15,6 +15,7 @@
 #include "shell/courses/LessonsBlockScript.h"
 #include "shell/courses/ProfileProgressPopup.h"
 #include "shell/courses/SubjectPlace.h"
+#include "shell/explanations/LessonExplanationPanel.h"
 #include "ui/Labels.h"
 #include "ui/ListStickinessController.h"
 #include "ui/ToastMessage.h"
@@ -62,7 +63,7 @@ Routine<> CoursesMapManager::Build() {
     const CoursesThemeScriptable& theme = ThemeOf(subject_);
     co_await Until([&pictures, atlas = theme.Place()] { return pictures.Preload(atlas); });
     AddFarPlace(*farPlace, theme);
-    AddRoads(*list->ground, theme, int(progress_->Courses().size()));
+    AddRoads(*roads, theme, int(progress_->Courses().size()));
     AddFrontPlants(*frontPlace, theme);
     AddCourses();
 }
@@ -95,7 +96,7 @@ void CoursesMapManager::Clear() {
     StopRoutines();
     list->Clear();
     boards_.clear();
-    for (const auto& place : {farPlace, list->ground, frontPlace}) place->DestroyChildren();
+    for (const auto& place : {farPlace, roads, frontPlace}) place->DestroyChildren();
 }
 
 void CoursesMapManager::Show() {
@@ -108,6 +109,7 @@ void CoursesMapManager::Hide() {
     map->SetActive(false);
     StopSound(subject_);
     courseComplete->Close();
+    InstructionPanelClose();
     if (!GetWorld().routines.Running(news_)) return;
     StopRoutine(news_);
     for (const auto& board : boards_) board->Show(*progress_);
@@ -142,8 +144,24 @@ void CoursesMapManager::OnReturnToSubjectsButtonClick() {
     if (!map->ActiveSelf()) Clear();
 }
 
-void CoursesMapManager::InstructionPanelShow(const std::vector<backend::InstructionInfo>&, const std::string&, int) {
-    OnInstructionsPlayClick.Raise();
+void CoursesMapManager::InstructionPanelShow(const std::vector<backend::InstructionInfo>& pages,
+                                             const std::string& title, int lessonIndex) {
+    if (explanation_) return;
+    explanation_ = ExplanationPanel(*map, {subject_, title, lessonIndex, pages, child_});
+    lessons->SetActive(false);
+    explanation_->OnPlay.Add(*this, [this] { OnInstructionsPlayClick.Raise(); });
+    explanation_->OnMicroGamePass.Add(
+        *this, [this](auto& page, int experience) { OnInstructionMicroGamePass.Raise(page, experience); });
+    explanation_->OnExplanationRead.Add(*this, [this](auto& passed) { OnInstructionReadEnd.Raise(passed); });
+    explanation_->OnReturnToMain.Add(*this, [this](auto& passed) {
+        InstructionPanelClose();
+        OnInstructionsReturnToMainClick.Raise(passed);
+    });
+}
+
+void CoursesMapManager::InstructionPanelClose() {
+    if (explanation_) explanation_->GetObject().Destroy();
+    lessons->SetActive(true);
 }
 
 // After a game.

@@ -28,9 +28,9 @@ class CoursesMapManager final : public engine::Component, public CoursesMap {
 public:
     static constexpr char kTypeName[] = "shell::CoursesMapManager";
 
-    engine::Ref<engine::Object> map;  // all that is seen
-    /// Places for the subject's world, behind and before the courses.
-    engine::Ref<engine::Object> farPlace, frontPlace;
+    engine::Ref<engine::Object> map;                          // all that is seen
+    engine::Ref<engine::Object> lessons;                      // in it, all that belongs to the choice of a lesson
+    engine::Ref<engine::Object> farPlace, roads, frontPlace;  // get the subject's pictures
     engine::Ref<ui::ListStickinessController> list;
     engine::Ref<ui::Slab> courseNumberBase;
     engine::Ref<engine::Label> courseNumberText, courseName;
@@ -66,6 +66,7 @@ private:
     engine::Routine<> OnLessonSelect(Place place);
     void OnLockedContentClick(const LessonsBlockScript& block);
 
+    void InstructionPanelClose();
     /// What the child has reached since it chose its lesson; once, however often it is asked for.
     void ShowNews(double secondsToWait = 0.4);
     engine::Routine<> TellNews(double secondsToWait);
@@ -74,6 +75,7 @@ private:
     std::string subject_;
     std::optional<SubjectProgress> progress_;
     std::vector<engine::Ref<CourseBoardScript>> boards_;
+    engine::Ref<LessonExplanationPanel> explanation_;
     Place chosen_;  // the lesson that was played last
     engine::RoutineId news_ = 0;
 };

@@ -54,13 +54,11 @@ Object& AddHill(Object& ground) {
 }
 
 /// The large leaves in front hide no lesson.
-void AddWorld(Object& map, CoursesMapManager& manager) {
+void AddPlace(Object& map, CoursesMapManager& manager) {
     Object& behind = AddGround(map, "Behind");
     manager.farPlace = AddLayer(behind, "Far");
-    Object& roads = AddLayer(AddHill(behind), "Roads");
+    manager.roads = AddLayer(AddHill(behind), "Roads");
     manager.frontPlace = AddLayer(map, "Front");
-    manager.list = ui::PagedList(AddHill(AddGround(map, "Lessons")), "Courses");
-    manager.list->ground = roads;
 }
 
 /// The number of the course and its name, beside the way back.
@@ -94,12 +92,17 @@ void BuildCoursesMap(Scene& scene) {
     Object& map = AddLayer(page, "Map");
     manager.map = map;
     map.Add<Group>();
-    AddWorld(map, manager);
-    AddCourseSign(map, manager);
-    ui::CornerButton(map, ui::Corner::TopStart, {.name = "Back", .icon = "ui/back", .onClick = [&manager] {
-                                                     manager.OnReturnToSubjectsButtonClick();
-                                                 }});
-    manager.scorePopup = AddScore(map);
+    AddPlace(map, manager);
+
+    Object& lessons = AddLayer(map, "Lessons");
+    manager.lessons = lessons;
+    manager.list = ui::PagedList(AddHill(AddGround(lessons, "Ahead")), "Courses");
+    manager.list->ground = manager.roads;
+    AddCourseSign(lessons, manager);
+    ui::CornerButton(lessons, ui::Corner::TopStart, {.name = "Back", .icon = "ui/back", .onClick = [&manager] {
+                                                         manager.OnReturnToSubjectsButtonClick();
+                                                     }});
+    manager.scorePopup = AddScore(lessons);
     manager.courseComplete = AddCompleteScreen(map);
     map.SetActive(false);
 }

@@ -104,7 +104,12 @@ void LessonPlayer::LoadMiniGameActivity() {
     if (!IsChallenge())
         AppEventSystem::Invoke(EventID::LobbyFlow::PlayPressed,
                                std::vector<std::string>{place_.subject->SubjectName, flow_.Current()->activity_code});
-    ScreenSwapper::LoadScene("Default", sceneName_, WhileAlive(*this, [this] { screens->courses->Hide(); }),
+    ScreenSwapper::LoadScene("Default", sceneName_,
+                             WhileAlive(*this,
+                                        [this] {
+                                            screens->courses->Hide();
+                                            screens->PassToOtherScene();
+                                        }),
                              WhileAlive(*this,
                                         [this] {
                                             if (IsGameOpen()) watch_ = StartRoutine(WatchGame());
@@ -204,6 +209,7 @@ void LessonPlayer::CloseMiniGame() {
         GetWorld().Unload(*scene);
     else
         Logger::LogError(this, "Not found a scene to Close");
+    screens->ReturnFromOtherScene();
     screens->courses->Show();
 }
 

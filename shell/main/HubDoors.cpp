@@ -80,7 +80,13 @@ void HubDoors::LoadExplanation(const std::string& code, const std::function<void
     onDone(true);
 }
 
+void HubDoors::HideHub() const {
+    if (screens->spaces) screens->spaces->HideSpaces();
+    screens->PassToOtherScene();
+}
+
 void HubDoors::ShowHub() const {
+    screens->ReturnFromOtherScene();
     if (screens->spaces) screens->spaces->ShowSpaces(nullptr);
 }
 
@@ -103,7 +109,7 @@ void HubDoors::LoadPlaygroundDailyScene(const std::string& code) {
     const auto leave = [this, code] {
         dailyScene_ = code;
         dailyGame_ = {};
-        screens->spaces->HideSpaces();
+        HideHub();
     };
     ScreenSwapper::LoadScene("Default", code, WhileAlive(*this, leave),
                              WhileAlive(*this, [this] { watch_ = StartRoutine(WatchDailyGame()); }));
@@ -171,11 +177,7 @@ void HubDoors::CompleteDailyQuest() {
 
 void HubDoors::OnEscapeRoomDoorOpen() {
     if (!GetWorld().HasRecipe(kAdventures)) return Logger::LogError(this, "There are no adventures yet.");
-    ScreenSwapper::LoadScene("Default", kAdventures,
-                             WhileAlive(*this,
-                                        [this] {
-                                            if (screens->spaces) screens->spaces->HideSpaces();
-                                        }),
+    ScreenSwapper::LoadScene("Default", kAdventures, WhileAlive(*this, [this] { HideHub(); }),
                              WhileAlive(*this, [this] { InitEscapeRoomLobby(); }));
 }
 
@@ -254,7 +256,7 @@ std::optional<std::string> HubDoors::FindAddress(const std::string& webId, const
 }
 
 void HubDoors::OnWebViewClose(const std::string& status) {
-    if (screens->spaces) screens->spaces->ShowSpaces(nullptr, false);
+    ShowHub();
     if (status == "1") CompleteDailyQuest();
     AppEventSystem::Invoke(EventID::LobbyFlow::DoorExit);
 }

@@ -36,6 +36,7 @@ private:
     void OnCreate() override;
     /// With false when the child stays here.
     void LoadExplanation(const std::string& code, const std::function<void(bool)>& onDone);
+    void HideHub() const;
     void ShowHub() const;
 
     void OnDailyDoorClick(const std::string& code, bool showExplanation, const DoorInfo& info);

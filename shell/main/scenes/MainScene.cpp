@@ -19,14 +19,16 @@
 #include "shell/screens/MainSceneParts.h"
 #include "shell/screens/MainScreens.h"
 #include "shell/sounds/LobbySounds.h"
+#include "ui/Page.h"
 
 namespace shell {
 using namespace engine;
 namespace {
 
 /// Each part finds the others when it begins, in this order.
-void AddManager(Object& manager) {
+void AddManager(Object& manager, Object& mainContent) {
     MainScreens& screens = manager.Add<MainScreens>();
+    screens.mainContent = mainContent;
     ProgressSaver& saver = manager.Add<ProgressSaver>();
     Earnings& earnings = manager.Add<Earnings>();
     earnings.screens = screens;
@@ -63,12 +65,14 @@ void AddManager(Object& manager) {
 
 void BuildMainScene(Scene& scene) {
     scene.Add("LobbySoundsInit").Add<foundation::SpacesSoundsInit>().soundsPreFab = MakeLobbySounds;
+    Object& mainContent = ui::Page(scene, "MainContent", Canvas::kLandscape, -1);
+    ui::Backdrop(mainContent, true);
     World& world = scene.GetWorld();
     for (const SceneRecipe& part : world.System<MainSceneParts>().All()) part.build(scene);
     if (!world.Find<Spaces>(true)) BuildSubjectDoors(scene, world.Find<ChildProfileScreen>(true));
     BuildCoursesMap(scene);
     BuildHomeButton(scene);
-    AddManager(scene.Add("AppManager"));
+    AddManager(scene.Add("AppManager"), mainContent);
 }
 
 }  // namespace shell

@@ -4,11 +4,13 @@
 #include "app/scenes/CurriculumScene.h"
 #include "app/scenes/Gallery.h"
 #include "engine/core/World.h"
+#include "shell/Scenes.h"
 
 namespace app {
 
 void AddScenes(engine::World& world) {
     AddFolderScenes(world);
+    shell::AddMainScene(world);
     world.AddRecipe("Gallery", {.build = BuildGallery, .sounds = {"music", "lobby", "login", "courses"}});
     world.AddRecipe("Curriculum", {.build = BuildCurriculumScene});
 }

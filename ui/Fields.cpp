@@ -3,8 +3,10 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
+#include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/show/Mask.h"
+#include "engine/show/Stage.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
@@ -151,6 +153,29 @@ void CodeBoxes::OnCreate() {
     Show();
 }
 
+void CodeBoxes::Clear() {
+    field->SetText("");
+    Show();
+}
+
+void CodeBoxes::SetInteractable(bool interactable) {
+    GetObject().Get<Group>()->interactive = interactable;
+    if (!interactable) field->EndEdit();
+}
+
+void CodeBoxes::OnPress(const Touch& touch) {
+    const std::vector<std::string> typed = SplitLetters(field->Text());
+    std::string kept;
+    for (std::size_t i = 0; i < typed.size(); ++i) {
+        const Object& box = *letters[i]->GetObject().Parent();
+        const Vec2 point = GetWorld().System<Stage>().ToScreen(box).Inverse() * touch.position;
+        if (box.GetTransform().Bounds().Contains(point)) break;
+        kept += typed[i];
+    }
+    field->SetText(kept);
+    Show();
+}
+
 void CodeBoxes::Show() {
     const std::vector<std::string> typed = SplitLetters(field->Text());
     for (std::size_t i = 0; i < letters.size(); ++i) {
@@ -171,6 +196,7 @@ CodeBoxes& Code(Object& parent, int letters) {
     row.fitWidth = row.fitHeight = true;
     engine::TextField& field = object.Add<engine::TextField>();
     field.maxLetters = std::size_t(letters);
+    object.Add<Group>();
     CodeBoxes& code = object.Add<CodeBoxes>();
     code.field = field;
     for (int i = 0; i < letters; ++i) {

@@ -51,6 +51,18 @@ ProgressBar& Progress(Object& parent, float width) {
     return bar;
 }
 
+void WaitSign::OnEnable() {
+    GetTransform().SetRotation(0);
+    turning_ = Spin(*this, -360, 1).SetEase(Ease::Linear).Repeat();
+}
+
+Object& Waiting(Object& parent, float size) {
+    BuildScope building(parent.GetWorld());
+    Object& sign = Picture(parent, "ui/refresh", {.name = "Waiting", .box = {size, size}, .color = color::grape});
+    sign.Add<WaitSign>();
+    return sign;
+}
+
 void PageDots::SetPage(int page) {
     int index = 0;
     for (const auto& dot : GetObject().Children()) {

@@ -26,6 +26,16 @@ private:
 };
 ProgressBar& Progress(engine::Object& parent, float width = 620);
 
+/// Turns for as long as it is seen: the answer is on its way.
+class WaitSign final : public engine::Component {
+private:
+    void OnEnable() override;
+    void OnDisable() override { turning_.Stop(); }
+
+    engine::Tween turning_;
+};
+engine::Object& Waiting(engine::Object& parent, float size = 120);
+
 /// Which page of several is open.
 class PageDots final : public engine::Component {
 public:

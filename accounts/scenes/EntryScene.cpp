@@ -1,12 +1,14 @@
 #include "accounts/scenes/EntryScene.h"
 
-#include "accounts/flow/FlowEvents.h"
 #include "accounts/flow/FlowProgressBar.h"
 #include "accounts/flow/Flows.h"
 #include "accounts/flow/OnboardingAnalytics.h"
 #include "accounts/flow/PageSwitcher.h"
 #include "accounts/flow/VerticalFlowManager.h"
 #include "accounts/onboarding/Pages.h"
+#include "accounts/signin/SignInPages.h"
+#include "accounts/signin/VerticalLoginManager.h"
+#include "accounts/signin/VerticalRegistrationManager.h"
 #include "backend/account/AccountManager.h"
 #include "backend/content/GlobalSettingsManager.h"
 #include "backend/content/LoadingContent.h"
@@ -45,7 +47,12 @@ FlowRegionStructure MakeFlow() {
                           {PageType::WhatsIncluded, MakeWhatsIncludedPage},
                           {PageType::Quiz, MakeQuizPage},
                           {PageType::Preparing, MakePreparingPage},
-                          {PageType::ChildDetails, MakeChildDetailsPage}}},
+                          {PageType::ChildDetails, MakeChildDetailsPage},
+                          {PageType::Login, MakeLoginPage},
+                          {PageType::Registration, MakeRegistrationPage},
+                          {PageType::UserVerify, MakeUserVerifyPage},
+                          {PageType::RegistrationComplete, MakeRegistrationCompletePage},
+                          {PageType::ChildFlow, MakeChildFlowPage}}},
             .Opening = Opening};
 }
 
@@ -122,10 +129,8 @@ void BuildEntryScene(Scene& scene) {
     setup.settingsPrefab = Make<foundation::SettingsManager>("Settings");
     setup.loadingContentPrefab = Make<backend::LoadingContent>("LoadingContent");
     setup.localizerPrefab = MakeLocalizer;
-    setup.OnSetupComplete.Bind([] {
-        const bool isKnown = backend::AccountManager::Instance()->Parent() != nullptr;
-        FlowEvents::Invoke(isKnown ? EventKey::AutoLogin : EventKey::NoAccountPresent);
-    });
+    setup.loginPrefab = Make<VerticalLoginManager>("Login");
+    setup.registrationPrefab = Make<VerticalRegistrationManager>("Registration");
     setup.OnReloadNeeded.Bind([&scene] {
         World& world = scene.GetWorld();
         world.Unload(scene);

@@ -11,6 +11,7 @@
 #include "foundation/events/AppEventSystem.h"
 #include "ui/Choices.h"
 #include "ui/Fields.h"
+#include "ui/Panels.h"
 
 namespace accounts {
 using backend::AccountManager, backend::OfflineAccount, backend::RequestCaller;
@@ -62,7 +63,8 @@ void ChildDetailsPage::AddToAccount() {
 
 FlowPage& MakeChildDetailsPage(engine::Object& parent) {
     auto [page, card] = MakePage<ChildDetailsPage>(
-        parent, {.name = "ChildDetails", .title = "ChildDetails.Title", .quilly = 280, .typing = true});
+        parent, {.name = "ChildDetails", .title = "ChildDetails.Title", .quilly = 0, .typing = true});
+    ui::PeekOver(card);
     page.LeaveOnSend = false;
     page.form = AddChildForm(card, 848);
     AddNext(page, card, "ChildDetails.Done");

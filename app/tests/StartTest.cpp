@@ -1,8 +1,11 @@
 #include <set>
 
+#include "accounts/flow/Flows.h"
 #include "app/Scenes.h"
 #include "app/tests/ScreenTest.h"
 #include "backend/account/AccountManager.h"
+#include "backend/progress/OfflineAccount.h"
+#include "backend/records/ChildProfile.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/show/Picture.h"
 #include "engine/touch/Keys.h"
@@ -208,6 +211,42 @@ TEST_F(StartTest, LetsAFamilyPlayWithoutAnAccountAndGreetsItByNameNextTime) {
     ASSERT_TRUE(AwaitText("Hello again, Mia!"));
     Tap("PlayOn");
     EXPECT_TRUE(AwaitMainScene());
+}
+
+TEST_F(StartTest, TakesWhatWasPlayedWithoutAnAccountIntoTheNewOne) {
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    backend::ChildProfile& player = *engine::World::Current().System<backend::OfflineAccount>().Profile;
+    player.name = "Mia";
+    player.birthyear = "2019";
+    player.session = 1;
+    player.UpdateXP(500);
+    accounts::Flows::NoteVisit();
+
+    Start();
+    ASSERT_TRUE(AwaitText("Hello again, Mia!"));
+    Tap("KeepProgress");
+    Tap("Mail");
+    Type("mia.family@home.org");
+    Tap("Password");
+    Type("Blue&whale9");
+    Tap("AcceptTerms");
+    Tap("CreateAccount");
+    Tap("Code");
+    Type(log.LastCode());
+    Tap("Next");
+    ASSERT_TRUE(AwaitText("Who's going to play?"));
+    Tap("Next");
+    ASSERT_TRUE(AwaitMainScene());
+
+    const auto children = backend::AccountManager::Instance()->Parent()->organisationLayers.ChildProfiles;
+    ASSERT_EQ(children.size(), 1);
+    std::shared_ptr<backend::ChildProfile> moved;
+    backend::RequestCaller::Instance()->RequestChildProfile(children[0]->uuid, [&](auto& child) { moved = child; });
+    ASSERT_TRUE(Await([&](auto&) { return moved != nullptr; }));
+    EXPECT_EQ(moved->name, "Mia");
+    EXPECT_EQ(moved->exp, 500);
+    EXPECT_FALSE(std::filesystem::exists(folder / "app/vellary.sav"));
 }
 
 TEST_F(StartTest, GreetsTheChildrenOfTheParentWhoIsSignedIn) {

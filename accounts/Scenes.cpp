@@ -9,9 +9,10 @@
 namespace accounts {
 
 void AddScenes(engine::World& world) {
-    world.AddRecipe(
-        "VerticalFlow",
-        {.build = BuildEntryScene, .pictures = {"onboarding"}, .orientation = engine::Orientation::Portrait});
+    world.AddRecipe("VerticalFlow", {.build = BuildEntryScene,
+                                     .pictures = {"onboarding"},
+                                     .sounds = {"login"},
+                                     .orientation = engine::Orientation::Portrait});
     auto& mainScene = world.System<shell::MainSceneParts>();
     mainScene.Add({.build = BuildChildSelection, .pictures = {"children"}, .sounds = {"login"}});
     mainScene.Add({.build = BuildChildProfile, .pictures = {"children", "rewards"}, .sounds = {"profile"}});

@@ -1,14 +1,19 @@
 #include "accounts/Scenes.h"
 
+#include "accounts/children/ChildSelectionPanelManager.h"
 #include "accounts/scenes/EntryScene.h"
 #include "engine/core/World.h"
+#include "shell/screens/MainSceneParts.h"
 
 namespace accounts {
 
 void AddScenes(engine::World& world) {
-    world.AddRecipe(
-        "VerticalFlow",
-        {.build = BuildEntryScene, .pictures = {"onboarding"}, .orientation = engine::Orientation::Portrait});
+    world.AddRecipe("VerticalFlow", {.build = BuildEntryScene,
+                                     .pictures = {"onboarding"},
+                                     .sounds = {"login"},
+                                     .orientation = engine::Orientation::Portrait});
+    auto& mainScene = world.System<shell::MainSceneParts>();
+    mainScene.Add({.build = BuildChildSelection, .pictures = {"children"}, .sounds = {"login"}});
 }
 
 }  // namespace accounts

@@ -15,8 +15,10 @@ void AddScenes(engine::World& world) {
 }
 
 void AddMainScene(engine::World& world) {
-    engine::SceneRecipe recipe{
-        .build = BuildMainScene, .sounds = {"lobby", "courses"}, .orientation = engine::Orientation::Landscape};
+    engine::SceneRecipe recipe{.build = BuildMainScene,
+                               .pictures = {"doors"},
+                               .sounds = {"lobby", "courses"},
+                               .orientation = engine::Orientation::Landscape};
     for (const engine::SceneRecipe& part : world.System<MainSceneParts>().All()) {
         recipe.pictures.insert(recipe.pictures.end(), part.pictures.begin(), part.pictures.end());
         recipe.sounds.insert(recipe.sounds.end(), part.sounds.begin(), part.sounds.end());

@@ -44,15 +44,15 @@ FlowRegionStructure MakeFlow() {
     return {.PagePool = {{{PageType::LanguageSelect, MakeLanguagePage},
                           {PageType::Introduction, MakeIntroductionPage},
                           {PageType::Welcome, MakeWelcomePage},
+                          {PageType::WhatsIncluded, MakeWhatsIncludedPage},
+                          {PageType::Quiz, MakeQuizPage},
+                          {PageType::Preparing, MakePreparingPage},
+                          {PageType::ChildDetails, MakeChildDetailsPage},
                           {PageType::Login, MakeLoginPage},
                           {PageType::Registration, MakeRegistrationPage},
                           {PageType::UserVerify, MakeUserVerifyPage},
                           {PageType::RegistrationComplete, MakeRegistrationCompletePage},
-                          {PageType::ChildFlow, MakeChildFlowPage},
-                          {PageType::WhatsIncluded, MakeWhatsIncludedPage},
-                          {PageType::Quiz, MakeQuizPage},
-                          {PageType::Preparing, MakePreparingPage},
-                          {PageType::ChildDetails, MakeChildDetailsPage}}},
+                          {PageType::ChildFlow, MakeChildFlowPage}}},
             .Opening = Opening};
 }
 

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+namespace shell {
+
+class ChildProfileScreen;
+class ChildSelection;
+class CoursesMap;
+class ParentMessages;
+class RewardNotices;
+class RobotLab;
+class Spaces;
+class StudyBuddies;
+class WebPages;
+
+/// The screens of the main scene, found when it begins. Those that the app lacks are empty.
+class MainScreens final : public engine::Component {
+public:
+    ChildSelection* children = nullptr;
+    ChildProfileScreen* profile = nullptr;
+    Spaces* spaces = nullptr;
+    CoursesMap* courses = nullptr;
+    RobotLab* robots = nullptr;
+    RewardNotices* rewards = nullptr;
+    StudyBuddies* buddies = nullptr;
+    ParentMessages* messages = nullptr;
+    WebPages* webPages = nullptr;
+
+private:
+    void OnCreate() override;
+};
+
+}  // namespace shell

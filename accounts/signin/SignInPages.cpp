@@ -24,7 +24,6 @@ using namespace engine;
 namespace {
 
 constexpr float kWidth = 848;  // of what stands on a card
-constexpr ui::Tone kWordsOnly{{0, 0, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, ui::color::grape};
 
 /// For a form, of which nothing may lie behind the device's keyboard.
 void SetTight(Column& card) {

@@ -4,14 +4,19 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/show/Label.h"
+#include "foundation/links/LinksController.h"
+#include "foundation/settings/GlobalSettings.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Gauges.h"
 #include "ui/Labels.h"
+#include "ui/Language.h"
+#include "ui/LanguageText.h"
 #include "ui/Popup.h"
 
 namespace accounts {
 using namespace engine;
+using foundation::GlobalSettings;
 
 void SetTight(Column& card) {
     card.margins = {56, 60, 56, 36};
@@ -30,10 +35,23 @@ Object& AddWaitOverlay(Object& card) {
     return overlay;
 }
 
-Object& AddRow(Object& parent, float spacing) {
+void ShowLinks(Label& label) {
+    const GlobalSettings& settings = GlobalSettings::Current();
+    const auto addressOf = [&](GlobalSettings::URL kind) {
+        return settings.TryGetURL(kind).value_or(foundation::LinksController::kPrivacyPolicy);
+    };
+    auto& keeper = *label.GetObject().Get<ui::LanguageText>();
+    keeper.DynamicAssign = true;
+    std::string text = label.GetWorld().System<ui::Language>().TextOf(keeper.identifier);
+    text = ui::ReplaceNotation(text, "termsAddress", addressOf(GlobalSettings::URL::terms));
+    keeper.SetTextRaw(ui::ReplaceNotation(text, "privacyAddress", addressOf(GlobalSettings::URL::privacyPolicy)));
+}
+
+Object& AddRow(Object& parent, float spacing, float roomBelow) {
     Object& object = parent.Add("Row");
     Row& row = object.Add<Row>();
     row.spacing = spacing;
+    row.margins.bottom = roomBelow;
     row.fitWidth = row.fitHeight = true;
     return object;
 }

@@ -24,7 +24,6 @@ namespace accounts {
 using namespace engine;
 namespace {
 
-
 /// Quilly holds it out.
 void AddLetter(Object& card) {
     Transform& quilly = card.GetInChildren<ui::Quilly>(true)->GetTransform();
@@ -45,7 +44,8 @@ FlowPage& MakeLoginPage(Object& parent) {
     flow.loggedInFlow = Flows::AfterLogin;
     flow.unverifiedFlow = Flows::Unverified;
     flow.form = AddCredentialForm(card, kFormWidth);
-    flow.loginButton = ui::Button(card, {.name = "Login", .text = "Login.Go", .tone = ui::tone::go, .width = kFormWidth});
+    flow.loginButton =
+        ui::Button(card, {.name = "Login", .text = "Login.Go", .tone = ui::tone::go, .width = kFormWidth});
     flow.forgotPasswordButton =
         ui::SmallButton(card, {.name = "ForgotPassword", .text = "Login.Forgot", .tone = kWordsOnly});
     flow.cancelButton = page.cancelButton;
@@ -65,7 +65,7 @@ FlowPage& MakeRegistrationPage(Object& parent) {
     auto& flow = page.GetObject().Add<RegistrationFlow>();
     flow.page = page;
     flow.form = AddCredentialForm(card, kFormWidth);
-    Object& row = AddRow(card, 60);
+    Object& row = AddRow(card, 60, 24);
     flow.acceptTermsToggle = ui::CheckBox(row, {.name = "AcceptTerms", .text = "SignUp.Terms"});
     flow.acceptTermsText = flow.acceptTermsToggle->GetObject().GetInChildren<Label>(true);
     flow.newsLetterToggle = ui::CheckBox(row, {.name = "Newsletter", .text = "SignUp.Newsletter"});

@@ -63,7 +63,10 @@ void ChildPasswordPopup::OnCreate() {
 }
 
 void ChildPasswordPopup::Send() {
-    if (passwordWrongThreeTimes_) return SetPaused(false);
+    if (passwordWrongThreeTimes_) {
+        SetPaused(false);
+        return passwordInputField->Select();
+    }
     const std::string typed = passwordInputField->Text();
     if (!typed.empty() && typed == childProfile->password) {
         popup->Close();
@@ -71,7 +74,8 @@ void ChildPasswordPopup::Send() {
     }
     ui::ShakeHead(*popup->sheet);
     passwordInputField->SetText("");
-    if (++countWrongs_ == kTries) SetPaused(true);
+    if (++countWrongs_ == kTries) return SetPaused(true);
+    passwordInputField->Select();
 }
 
 void ChildPasswordPopup::SetPaused(bool paused) {

@@ -124,16 +124,17 @@ TEST_F(ChildSelectionTest, AddsAChildBehindTheGate) {
     EXPECT_FALSE(Sees("NewChild"));
     PassGate();
 
+    const auto today = std::chrono::floor<std::chrono::days>(engine::WallClock::Now());
+    const std::string year = std::to_string(int(std::chrono::year_month_day(today).year()) - 7);
     Type("ChildName", "  Mia ");
-    const std::string year = std::to_string(2019);
     played.Tap(year);
     played.Tap("Add");
-    EXPECT_EQ(Told(), "add Mia 2019-01-01; ");
+    EXPECT_EQ(Told(), "add Mia " + year + "-01-01; ");
     selection->ShowError(ErrorType::ProtocolError);
     played.Wait(0.1);
     EXPECT_TRUE(Reads("That didn't work")) << "and all that was typed is still there";
     played.Tap("Add");
-    EXPECT_EQ(Told(), "add Mia 2019-01-01; ");
+    EXPECT_EQ(Told(), "add Mia " + year + "-01-01; ");
     selection->ApproveChildDetails({MakeChild("G"), MakeChild("Mia")});
     played.Wait(1);
     EXPECT_FALSE(Sees("NewChild"));

@@ -143,9 +143,7 @@ void ChildSelectionPanelManager::SetCheckInfoState(std::optional<foundation::Err
 }
 
 void ChildSelectionPanelManager::UserDeleteApproved(bool deleted) {
-    if (deleted)
-        backend::ForgetAccount(GetWorld().System<engine::Preferences>(),
-                               account_->Parent().get());
+    if (deleted) backend::ForgetAccount(GetWorld().System<engine::Preferences>(), account_->Parent().get());
     userSettingPanel->deleteAccountPopup->ShowDeleted(deleted);
 }
 
@@ -221,7 +219,6 @@ void BuildChildSelection(Scene& scene) {
     Object& content = page.Add("Content");
     content.GetTransform().Stretch();
     content.SetActive(false);
-    ui::Backdrop(content, true);
     ChildSelectionPanelManager& selection = page.Add<ChildSelectionPanelManager>();
     selection.content = content;
     selection.childList = AddChildList(content);

@@ -157,7 +157,6 @@ void BuildChildProfile(Scene& scene) {
     content.GetTransform().Stretch();
     content.SetActive(false);
     panel.content = content;
-    ui::Backdrop(content, true);
     Object& middle = content.Add("Middle");
     middle.GetTransform().SetSize(Canvas::kLandscape);
     AddStickers(middle, panel);

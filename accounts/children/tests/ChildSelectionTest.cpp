@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "accounts/children/ChildSelectionPanelManager.h"
+#include "accounts/family/ThisYear.h"
 #include "accounts/tests/PlayedScreen.h"
 #include "backend/account/AccountManager.h"
 #include "backend/records/ChildProfile.h"
@@ -124,8 +125,7 @@ TEST_F(ChildSelectionTest, AddsAChildBehindTheGate) {
     EXPECT_FALSE(Sees("NewChild"));
     PassGate();
 
-    const auto today = std::chrono::floor<std::chrono::days>(engine::WallClock::Now());
-    const std::string year = std::to_string(int(std::chrono::year_month_day(today).year()) - 7);
+    const std::string year = std::to_string(ThisYear() - 7);
     Type("ChildName", "  Mia ");
     played.Tap(year);
     played.Tap("Add");

@@ -86,6 +86,7 @@ protected:
 TEST_F(LessonRoadTest, WhatAChildHasPassedIsThereNextTimeAndOnEveryDevice) {
     {
         Device phone(folder / "phone", server.Address());
+        phone.played.Tap("Play");
         phone.played.Tap("DoorMath");
         EXPECT_FALSE(phone.HasPassed(1));
         phone.PlayLesson("Lesson1");

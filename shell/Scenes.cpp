@@ -3,7 +3,6 @@
 #include "engine/core/World.h"
 #include "shell/explanations/scenes/ExplanationScene.h"
 #include "shell/main/scenes/MainScene.h"
-#include "shell/scenes/EntryScene.h"
 #include "shell/scenes/IntroScene.h"
 #include "shell/scenes/ScreenSwapperScene.h"
 #include "shell/screens/MainSceneParts.h"
@@ -13,7 +12,6 @@ namespace shell {
 void AddScenes(engine::World& world) {
     using engine::Orientation;
     world.AddRecipe("Intro", {.build = BuildIntroScene, .orientation = Orientation::Portrait});
-    world.AddRecipe("VerticalFlow", {.build = BuildEntryScene, .orientation = Orientation::Portrait});
     world.AddRecipe("ScreenSwapper", {.build = BuildScreenSwapperScene});
     world.AddRecipe("Explanation", {.build = BuildExplanationScene, .orientation = Orientation::Landscape});
 }

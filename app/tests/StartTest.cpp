@@ -64,8 +64,7 @@ protected:
 TEST_F(StartTest, WelcomesInTheChosenLanguageAlsoNextTime) {
     Start();
     ASSERT_TRUE(AwaitText("Welcome!"));
-    Tap("Hebrew");
-    Tap("Choose");
+    Tap("IL_iw");
     EXPECT_TRUE(AwaitText("\u05d1\u05e8\u05d5\u05db\u05d9\u05dd"));
     Start();
     EXPECT_TRUE(AwaitText("\u05d1\u05e8\u05d5\u05db\u05d9\u05dd"));
@@ -151,8 +150,11 @@ TEST_F(StartTest, FollowsTheParentWhoIsSignedIn) {
     EXPECT_EQ(backend::AccountManager::Instance()->Parent()->parent_user, "dana@home.org");
     EXPECT_EQ(LocalizationResolver::GameLanguage, "IL_iw");
     EXPECT_EQ(GlobalSettings::Current().savedTag, "default");
-    EXPECT_FALSE(Await([](engine::ScreenReader& reader) { return !reader.Sees("LoadingBar"); }))
-        << "the welcome is for strangers";
+    EXPECT_TRUE(Await([](engine::ScreenReader& reader) {
+        EXPECT_FALSE(reader.Sees("LanguageSelect")) << "the flow is for strangers";
+        return !engine::World::Current().FindScene("VerticalFlow");
+    }));
+    EXPECT_TRUE(engine::World::Current().FindScene("MainScene"));
     EXPECT_EQ(entries, 1);
 }
 

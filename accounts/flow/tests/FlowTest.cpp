@@ -111,8 +111,7 @@ TEST(FlowDataBank, KeepsTheLatestAnswers) {
     FlowEvents::Invoke(EventKey::InputSend, foundation::Pair{RegDataKey::email, FlowValue("b@home.com")});
     FlowEvents::Invoke(EventKey::InputSend, "no pair");
     EXPECT_EQ(TextIn(*bank.Data, RegDataKey::email), "b@home.com");
-    EXPECT_EQ(TextIn(*bank.Data, RegDataKey::password), "first");
-    bank.ForgetPassword();
+    EXPECT_EQ(TakePassword(*bank.Data), "first");
     EXPECT_EQ(TextIn(*bank.Data, RegDataKey::password), "");
     FlowEvents::Reset();
 }

@@ -1,0 +1,20 @@
+#include "accounts/Scenes.h"
+
+#include "accounts/children/ChildSelectionPanelManager.h"
+#include "accounts/profile/ChildProfilePanel.h"
+#include "accounts/scenes/EntryScene.h"
+#include "engine/core/World.h"
+#include "shell/screens/MainSceneParts.h"
+
+namespace accounts {
+
+void AddScenes(engine::World& world) {
+    world.AddRecipe(
+        "VerticalFlow",
+        {.build = BuildEntryScene, .pictures = {"onboarding"}, .orientation = engine::Orientation::Portrait});
+    auto& mainScene = world.System<shell::MainSceneParts>();
+    mainScene.Add({.build = BuildChildSelection, .pictures = {"children"}, .sounds = {"login"}});
+    mainScene.Add({.build = BuildChildProfile, .pictures = {"children", "rewards"}, .sounds = {"profile"}});
+}
+
+}  // namespace accounts

@@ -12,6 +12,7 @@
 
 namespace ui {
 using namespace engine;
+
 Object& AddTick(Object& tile) {
     Object& tick = tile.Add("Tick");
     tick.GetTransform().SetAnchor({1, 1}).SetPosition({-30, -28}).SetSize({84, 84});

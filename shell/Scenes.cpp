@@ -1,6 +1,7 @@
 #include "shell/Scenes.h"
 
 #include "engine/core/World.h"
+#include "shell/doors/OutOfAppExplanation.h"
 #include "shell/explanations/scenes/ExplanationScene.h"
 #include "shell/main/scenes/MainScene.h"
 #include "shell/messages/UserMessagesController.h"
@@ -15,6 +16,7 @@ void AddScenes(engine::World& world) {
     world.AddRecipe("Intro", {.build = BuildIntroScene, .orientation = Orientation::Portrait});
     world.AddRecipe("ScreenSwapper", {.build = BuildScreenSwapperScene});
     world.AddRecipe("Explanation", {.build = BuildExplanationScene, .orientation = Orientation::Landscape});
+    world.System<MainSceneParts>().Add({.build = BuildDoorExplanations});
     world.System<MainSceneParts>().Add({.build = BuildUserMessages});  // their pictures come with the first one
 }
 

@@ -3,6 +3,7 @@
 #include "accounts/flow/OnboardingAnalytics.h"
 #include "accounts/flow/PageFrame.h"
 #include "accounts/onboarding/Pages.h"
+#include "foundation/events/AppEventSystem.h"
 #include "ui/Buttons.h"
 
 namespace accounts {
@@ -24,7 +25,9 @@ FlowPage& MakeWelcomePage(Object& parent) {
         page.branchButtons.push_back({button, flow});
     }
     page.OnBranchSelected.Add([](const Button& button) {
-        OnboardingAnalytics("Welcome Page").RegisterOnboardingEvent(button.GetObject().Name());
+        const std::string& flow = button.GetObject().Name();
+        OnboardingAnalytics("Welcome Page").RegisterOnboardingEvent(flow);
+        foundation::AppEventSystem::Invoke(foundation::EventID::Analytics::FlowSelect, flow);
     });
     return page;
 }

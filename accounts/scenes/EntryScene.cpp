@@ -21,6 +21,7 @@
 #include "shell/scenes/LoadingLook.h"
 #include "shell/startup/Localizer.h"
 #include "shell/startup/SetupManager.h"
+#include "shell/startup/TestingUserEnable.h"
 #include "ui/Page.h"
 #include "ui/Panels.h"
 #include "ui/Picture.h"
@@ -60,6 +61,7 @@ void AddFlow(Scene& scene) {
     Object& page = ui::Page(scene, "Flow");
     ui::Backdrop(page, false);
     foundation::AddVersion(page);
+    AddTesterSwitch(page);
     Object& pages = page.Add("Pages");
     pages.GetTransform().Stretch();
     auto& switcher = pages.Add<PageSwitcher>();

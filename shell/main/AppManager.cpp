@@ -101,7 +101,7 @@ Routine<> AppManager::Begin() {
     content->InitLoadingContent(curriculum->CRC->subjects);
     family->Begin(curriculum->CRC);
     gameInited_ = 0.7f;
-    if (screens->messages) LoadChildrenMessages();
+    if (screens->messages && RequestCaller::Instance()) LoadChildrenMessages();
     co_await Seconds(1.5);
 
     if (auto* router = GetWorld().Find<AutologinRouter>()) {

@@ -9,14 +9,15 @@
 #include "accounts/family/Questions.h"
 #include "accounts/family/UserSettingPanelScript.h"
 #include "backend/account/AccountManager.h"
+#include "backend/account/PreferenceOwner.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ParentProfile.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/app/App.h"
 #include "engine/core/World.h"
+#include "engine/data/Preferences.h"
 #include "foundation/consent/GDPRPopupHandler.h"
 #include "foundation/consent/UserConsent.h"
-#include "foundation/settings/PreferencesController.h"
 #include "ui/Page.h"
 #include "ui/Popup.h"
 #include "ui/ToastMessage.h"
@@ -132,7 +133,9 @@ void ChildSelectionPanelManager::SetCheckInfoState(std::optional<foundation::Err
 }
 
 void ChildSelectionPanelManager::UserDeleteApproved(bool deleted) {
-    if (deleted) foundation::PreferencesController::ClearData();
+    if (deleted)
+        backend::ForgetAccount(GetWorld().System<engine::Preferences>(),
+                               backend::AccountManager::Instance()->Parent().get());
     userSettingPanel->deleteAccountPopup->ShowDeleted(deleted);
 }
 

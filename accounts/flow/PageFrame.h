@@ -6,6 +6,7 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/show/Group.h"
+#include "ui/Look.h"
 #include "ui/Quilly.h"
 
 namespace accounts {
@@ -35,6 +36,9 @@ struct FramedPage {
 engine::Column& AddFrame(FlowPage& page, const FrameOptions& options);
 /// The green button at the card's foot, which confirms the page. Return presses it, too.
 engine::Button& AddNext(FlowPage& page, engine::Column& card, const std::string& text = "Flow.Next");
+
+/// For a button that steps back behind the others: only its words are seen.
+inline constexpr ui::Tone kWordsOnly{{0, 0, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, ui::color::grape};
 
 template <class Page = FlowPage>
 FramedPage<Page> MakePage(engine::Object& parent, const FrameOptions& options) {

@@ -1,6 +1,7 @@
 #include "accounts/flow/VerticalFlowManager.h"
 
 #include "accounts/flow/FlowEvents.h"
+#include "accounts/flow/Flows.h"
 #include "engine/core/World.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/settings/GlobalSettings.h"
@@ -76,6 +77,7 @@ void VerticalFlowManager::StartFlow(EventKey key) {
 void VerticalFlowManager::MoveToMain() {
     if (movedToMain_) return;
     movedToMain_ = true;
+    Flows::NoteVisit();
     StartRoutine([this]() -> Routine<> {
         // Another cover may still be leaving.
         co_await Until([] { return ScreenSwapper::instance && !ScreenSwapper::IsAnimating; });

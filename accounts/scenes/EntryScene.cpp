@@ -3,8 +3,10 @@
 #include "accounts/flow/FlowProgressBar.h"
 #include "accounts/flow/Flows.h"
 #include "accounts/flow/OnboardingAnalytics.h"
+#include "accounts/flow/PageFrame.h"
 #include "accounts/flow/PageSwitcher.h"
 #include "accounts/flow/VerticalFlowManager.h"
+#include "accounts/onboarding/Greeting.h"
 #include "accounts/onboarding/Pages.h"
 #include "accounts/signin/SignInPages.h"
 #include "accounts/signin/VerticalLoginManager.h"
@@ -16,12 +18,14 @@
 #include "engine/show/Group.h"
 #include "engine/show/Picture.h"
 #include "foundation/developer/DevelopmentStateInitScript.h"
+#include "foundation/links/LinksController.h"
 #include "foundation/settings/SettingsManager.h"
 #include "shell/loading/LoadingScreenSplash.h"
 #include "shell/scenes/LoadingLook.h"
 #include "shell/startup/Localizer.h"
 #include "shell/startup/SetupManager.h"
 #include "shell/startup/TestingUserEnable.h"
+#include "ui/Buttons.h"
 #include "ui/Page.h"
 #include "ui/Panels.h"
 #include "ui/Picture.h"
@@ -37,8 +41,14 @@ Template Make(const char* name) {
     return [name](Object& parent) -> Object& { return parent.Add(name).Add<Manager>(); };
 }
 
-FlowPreset Opening(EventKey key) {
-    return key == EventKey::AutoLoginUnverified ? Flows::CodePending : Flows::FirstVisit;
+void AddPrivacyLink(Object& page) {
+    ui::Tone tone = kWordsOnly;
+    tone.ink = ui::color::paper;
+    auto& links = page.Add<foundation::LinksController>();
+    Button& link = ui::SmallButton(page, {.name = "Privacy", .text = "Flow.Privacy", .tone = tone, .onClick = [&links] {
+                                              links.OnOpenPrivacyPolicy();
+                                          }});
+    link.GetTransform().SetAnchor({1, 0}).SetPosition({-150, 64});
 }
 
 FlowRegionStructure MakeFlow() {
@@ -54,7 +64,7 @@ FlowRegionStructure MakeFlow() {
                           {PageType::Quiz, MakeQuizPage},
                           {PageType::Preparing, MakePreparingPage},
                           {PageType::ChildDetails, MakeChildDetailsPage}}},
-            .Opening = Opening};
+            .Opening = Flows::Opening};
 }
 
 void AddFlow(Scene& scene) {
@@ -62,6 +72,7 @@ void AddFlow(Scene& scene) {
     ui::Backdrop(page, false);
     foundation::AddVersion(page);
     AddTesterSwitch(page);
+    AddPrivacyLink(page);
     Object& pages = page.Add("Pages");
     pages.GetTransform().Stretch();
     auto& switcher = pages.Add<PageSwitcher>();
@@ -107,6 +118,7 @@ Object& MakeIntro(Object& parent) {
 LoadingScreen& AddLoadingScreen(Scene& scene) {
     Object& page = ui::Page(scene, "LoadingScreen", Canvas::kPortrait, 100);
     const LoadingLook look = AddLoadingLook(page);
+    page.Add<GreetsFamily>();
     page.Add<Picture>().SetAlpha(0);  // takes the touches, so that none reaches what is still hidden
     auto& splash = page.Add<LoadingScreenSplash>();
     splash.splashSprites = {"covers/splash"};
@@ -122,8 +134,7 @@ LoadingScreen& AddLoadingScreen(Scene& scene) {
 
 }  // namespace
 
-void BuildEntryScene(Scene& scene) {
-    AddFlow(scene);
+SetupManager& AddSetup(Scene& scene) {
     SetupManager& setup = scene.Add("SetupManager").Add<SetupManager>();
     setup.loadingScreen = AddLoadingScreen(scene);
     setup.accountPrefab = Make<backend::AccountManager>("Account");
@@ -131,13 +142,19 @@ void BuildEntryScene(Scene& scene) {
     setup.settingsPrefab = Make<foundation::SettingsManager>("Settings");
     setup.loadingContentPrefab = Make<backend::LoadingContent>("LoadingContent");
     setup.localizerPrefab = MakeLocalizer;
-    setup.loginPrefab = Make<VerticalLoginManager>("Login");
-    setup.registrationPrefab = Make<VerticalRegistrationManager>("Registration");
     setup.OnReloadNeeded.Bind([&scene] {
         World& world = scene.GetWorld();
         world.Unload(scene);
         world.Load(scene.Name());
     });
+    return setup;
+}
+
+void BuildEntryScene(Scene& scene) {
+    AddFlow(scene);
+    SetupManager& setup = AddSetup(scene);
+    setup.loginPrefab = Make<VerticalLoginManager>("Login");
+    setup.registrationPrefab = Make<VerticalRegistrationManager>("Registration");
 }
 
 }  // namespace accounts

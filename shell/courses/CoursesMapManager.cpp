@@ -7,6 +7,7 @@
 #include "engine/motion/Moves.h"
 #include "engine/show/Group.h"
 #include "foundation/events/AppEventSystem.h"
+#include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/sound/LobbySoundsController.h"
@@ -137,6 +138,8 @@ void CoursesMapManager::OnLockedContentClick(const LessonsBlockScript& block) {
     if (block.Look() == LessonLook::ComingSoon) return toast.ShowToast("ComingSoonTitle");
     toast.ShowToast("Courses.Locked");
     foundation::AppEventSystem::Invoke(foundation::EventID::LobbyFlow::LockedProgressPopup);
+    if (progress_->CurrentCourse() == list->CurrentPage()) return;
+    foundation::Extensions::Delay(*this, 0.6, [this] { list->MoveTo(progress_->CurrentCourse()); });
 }
 
 void CoursesMapManager::OnReturnToSubjectsButtonClick() {

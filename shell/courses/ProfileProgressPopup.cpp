@@ -35,6 +35,11 @@ void ProfileProgressPopup::UpdateInfo(const backend::ChildProfile& child) {
     SetLevel(child.level, child.GetPercentToNextLevel());
 }
 
+void ProfileProgressPopup::OnDisable() {
+    closing_.Stop();
+    if (levelCard) levelCard->SetActive(false);
+}
+
 void ProfileProgressPopup::SetLevel(int level, float reached) {
     level_ = level;
     const std::string text = GetWorld().System<ui::Language>().TextOf(kLevelKey);
@@ -64,6 +69,7 @@ Routine<> ProfileProgressPopup::FillBar(int level, float reached) {
 
 void ProfileProgressPopup::ShowLevel() {
     closing_.Stop();
+    if (!levelCard->ActiveSelf()) levelCard->GetTransform().SetScale(0);
     levelCard->SetActive(true);
     closing_ = Sequence(*levelCard)
                    .Append(Scale(*levelCard, 1, 0.3).SetEase(Ease::OutBack))

@@ -32,6 +32,7 @@ public:
     void ShowLevel();
 
 private:
+    void OnDisable() override;
     void SetLevel(int level, float reached);
     engine::Routine<> FillBar(int level, float reached);
 

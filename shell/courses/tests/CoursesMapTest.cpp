@@ -34,9 +34,23 @@ protected:
         map->OnCourseCompletePlayAgain.Add([this] { told += "again "; });
         player.InitializeItemBank(child);
         player.InitializePlayerData();
+        player.requirements.Initialize(EachAfterTheOneBefore());
         for (int subject = 1; subject <= 5; ++subject) player.stats.RaiseFlag(StatIDs::LessonComplete(subject, 1, 0));
     }
 
+    static std::vector<backend::Requirement> EachAfterTheOneBefore() {
+        std::vector<backend::Requirement> all;
+        for (int subject = 1; subject <= 5; ++subject) {
+            std::string before = StatIDs::LessonComplete(subject, 1, 0);
+            for (int slot = 0; slot < 40; ++slot) {
+                all.push_back({.Conditions = {{{before}}}});
+                const int course = slot / 5 + 1, lesson = slot % 5 + 1;
+                before = lesson == 5 ? StatIDs::CourseComplete(subject, course)
+                                     : StatIDs::LessonComplete(subject, course, lesson);
+            }
+        }
+        return all;
+    }
     void Enter(const std::string& name) {
         backend::SubjectInfo subject{.SubjectName = name};
         for (int course = 0; course < 2; ++course) {

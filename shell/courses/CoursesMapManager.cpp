@@ -55,6 +55,7 @@ void CoursesMapManager::Init(const std::shared_ptr<backend::ChildProfile>& child
     subject_ = subject.SubjectName;
     progress_.emplace(subject, GetWorld().System<backend::PlayerDataController>().lessons);
     UpdateCurrentUserXPState();
+    map->Get<Group>()->SetAlpha(0);
     StartRoutine(Build());
 }
 
@@ -67,6 +68,7 @@ Routine<> CoursesMapManager::Build() {
     AddRoads(*roads, theme, int(progress_->Courses().size()));
     AddFrontPlants(*frontPlace, theme);
     AddCourses();
+    Fade(*map->Get<Group>(), 1, 0.2);
 }
 
 void CoursesMapManager::AddCourses() {

@@ -1,8 +1,10 @@
 #include "shell/Scenes.h"
 
 #include "engine/core/World.h"
+#include "shell/doors/OutOfAppExplanation.h"
 #include "shell/explanations/scenes/ExplanationScene.h"
 #include "shell/main/scenes/MainScene.h"
+#include "shell/messages/UserMessagesController.h"
 #include "shell/scenes/IntroScene.h"
 #include "shell/scenes/ScreenSwapperScene.h"
 #include "shell/screens/MainSceneParts.h"
@@ -14,6 +16,8 @@ void AddScenes(engine::World& world) {
     world.AddRecipe("Intro", {.build = BuildIntroScene, .orientation = Orientation::Portrait});
     world.AddRecipe("ScreenSwapper", {.build = BuildScreenSwapperScene});
     world.AddRecipe("Explanation", {.build = BuildExplanationScene, .orientation = Orientation::Landscape});
+    world.System<MainSceneParts>().Add({.build = BuildDoorExplanations});
+    world.System<MainSceneParts>().Add({.build = BuildUserMessages});  // their pictures come with the first one
 }
 
 void AddMainScene(engine::World& world) {

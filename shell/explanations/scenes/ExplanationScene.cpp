@@ -7,6 +7,7 @@
 #include "engine/data/Folders.h"
 #include "engine/data/Json.h"
 #include "foundation/settings/GlobalSettings.h"
+#include "shell/courses/SubjectPlace.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/GameHost.h"
 #include "shell/games/IGame.h"
@@ -47,6 +48,10 @@ private:
     }
 
     void Show(const Explanation& explanation) {
+        Object& ground = page->Add("Ground");
+        ground.GetTransform().SetAnchor({0.5f, 0}).SetPivot({0.5f, 0}).SetSize(Canvas::kLandscape);
+        AddFarPlace(ground, ThemeOf(explanation.subject));
+        AddRoads(ground, ThemeOf(explanation.subject), 1);
         LessonExplanationPanel& panel = ExplanationPanel(*page, explanation);
         panel.OnPlay.Add(*this, [this] { OnGameClose.Raise(); });
         panel.OnReturnToMain.Add(*this, [this](auto&) { OnGameClose.Raise(); });
@@ -57,7 +62,6 @@ private:
 
 void BuildExplanationScene(Scene& scene) {
     Object& page = ui::Page(scene, "Explanation", Canvas::kLandscape);
-    ui::Backdrop(page, true);
     scene.Add("Tester").Add<ExplanationTester>().page = page;
 }
 

@@ -15,6 +15,6 @@ void AddScenes(engine::World& world) {
     world.AddRecipe("Curriculum", {.build = BuildCurriculumScene});
 }
 
-bool IsStart(const std::string& scene) { return scene == "Intro" || scene == "VerticalFlow"; }
+bool IsStart(const std::string& scene) { return scene == "Intro" || scene == "VerticalFlow" || scene == "ParentLogin"; }
 
 }  // namespace app

@@ -1,21 +1,20 @@
 #include "accounts/onboarding/ChildDetailsPage.h"
 
+#include "accounts/family/AddChild.h"
 #include "accounts/family/ChildForm.h"
 #include "accounts/flow/OnboardingAnalytics.h"
 #include "accounts/flow/PageFrame.h"
 #include "accounts/onboarding/Pages.h"
 #include "backend/account/AccountManager.h"
 #include "backend/progress/OfflineAccount.h"
-#include "backend/requests/RequestCaller.h"
+#include "backend/records/ChildProfile.h"
 #include "engine/widgets/TextField.h"
-#include "foundation/events/AppEventSystem.h"
 #include "ui/Choices.h"
 #include "ui/Fields.h"
 #include "ui/Panels.h"
 
 namespace accounts {
-using backend::AccountManager, backend::OfflineAccount, backend::RequestCaller;
-using foundation::AppEventSystem, foundation::EventID;
+using backend::OfflineAccount;
 
 void ChildDetailsPage::OnPageEnter() {
     InputPage::OnPageEnter();
@@ -31,7 +30,8 @@ void ChildDetailsPage::OnConfirm() {
     SendInput(RegDataKey::child_name, name);
     SendInput(RegDataKey::birth_date, form->ChildDate());
     OnboardingAnalytics("Child details").RegisterOnboardingEvent("Confirm child details", "birthyear", year);
-    AccountManager::Instance()->Parent() ? AddToAccount() : KeepOnDevice();
+    if (!backend::AccountManager::Instance()->Parent()) return KeepOnDevice();
+    StartRoutine(AddToAccount());
 }
 
 void ChildDetailsPage::KeepOnDevice() {
@@ -42,23 +42,11 @@ void ChildDetailsPage::KeepOnDevice() {
     InputPage::OnConfirm();
 }
 
-void ChildDetailsPage::AddToAccount() {
+engine::Routine<> ChildDetailsPage::AddToAccount() {
     DisableButtons();
-    const auto onAdded = [this](const RequestCaller::ChildProfiles& children) {
-        AccountManager::Instance()->Parent()->organisationLayers.ChildProfiles = children;
-        AppEventSystem::Invoke(EventID::User::ChildAdded, int(children.size()));
-        auto& device = GetWorld().System<OfflineAccount>();
-        if (device.Profile && device.Profile->session > 0)
-            RequestCaller::Instance()->RequestRewriteChildFromSave(children.back()->uuid, *device.Profile,
-                                                                   [&device](bool) { device.Delete(); });
-        InputPage::OnConfirm();
-    };
-    const auto onFail = [this](auto, const std::string&) {
-        EnableButtons();
-        ui::ShowFault(*form->nameInput, "ChildDetails.Failed");
-    };
-    RequestCaller::Instance()->RequestAddChildProfile(
-        form->ChildName(), form->ChildDate(), engine::WhileAlive(*this, onAdded), engine::WhileAlive(*this, onFail));
+    if (co_await AddChild(*this, form->ChildName(), form->ChildDate())) co_return InputPage::OnConfirm();
+    EnableButtons();
+    ui::ShowFault(*form->nameInput, "ChildDetails.Failed");
 }
 
 FlowPage& MakeChildDetailsPage(engine::Object& parent) {

@@ -19,7 +19,7 @@ public:
 
 private:
     void KeepOnDevice();
-    void AddToAccount();
+    engine::Routine<> AddToAccount();
 };
 
 }  // namespace accounts

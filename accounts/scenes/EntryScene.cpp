@@ -44,10 +44,9 @@ void AddPrivacyLink(Object& page) {
     ui::Tone tone = kWordsOnly;
     tone.ink = ui::color::paper;
     auto& links = page.Add<foundation::LinksController>();
-    Button& link =
-        ui::SmallButton(page, {.name = "Privacy", .text = "Flow.Privacy", .tone = tone, .onClick = [&links] {
-                                   links.OnOpenPrivacyPolicy();
-                               }});
+    Button& link = ui::SmallButton(page, {.name = "Privacy", .text = "Flow.Privacy", .tone = tone, .onClick = [&links] {
+                                              links.OnOpenPrivacyPolicy();
+                                          }});
     link.GetTransform().SetAnchor({1, 0}).SetPosition({-150, 64});
 }
 
@@ -133,8 +132,7 @@ LoadingScreen& AddLoadingScreen(Scene& scene) {
 
 }  // namespace
 
-void BuildEntryScene(Scene& scene) {
-    AddFlow(scene);
+SetupManager& AddSetup(Scene& scene) {
     SetupManager& setup = scene.Add("SetupManager").Add<SetupManager>();
     setup.loadingScreen = AddLoadingScreen(scene);
     setup.accountPrefab = Make<backend::AccountManager>("Account");
@@ -142,13 +140,19 @@ void BuildEntryScene(Scene& scene) {
     setup.settingsPrefab = Make<foundation::SettingsManager>("Settings");
     setup.loadingContentPrefab = Make<backend::LoadingContent>("LoadingContent");
     setup.localizerPrefab = MakeLocalizer;
-    setup.loginPrefab = Make<VerticalLoginManager>("Login");
-    setup.registrationPrefab = Make<VerticalRegistrationManager>("Registration");
     setup.OnReloadNeeded.Bind([&scene] {
         World& world = scene.GetWorld();
         world.Unload(scene);
         world.Load(scene.Name());
     });
+    return setup;
+}
+
+void BuildEntryScene(Scene& scene) {
+    AddFlow(scene);
+    SetupManager& setup = AddSetup(scene);
+    setup.loginPrefab = Make<VerticalLoginManager>("Login");
+    setup.registrationPrefab = Make<VerticalRegistrationManager>("Registration");
 }
 
 }  // namespace accounts

@@ -3,20 +3,16 @@
 #include "accounts/flow/FlowEvents.h"
 #include "accounts/flow/FlowProgressBar.h"
 #include "accounts/signin/CredentialForm.h"
+#include "accounts/signin/FormParts.h"
 #include "engine/core/World.h"
 #include "engine/show/Label.h"
 #include "engine/widgets/Toggle.h"
 #include "foundation/events/AppEventSystem.h"
-#include "foundation/links/LinksController.h"
-#include "foundation/settings/GlobalSettings.h"
 #include "ui/Choices.h"
-#include "ui/Language.h"
-#include "ui/LanguageText.h"
 #include "ui/Look.h"
 
 namespace accounts {
 using foundation::AppEventSystem, foundation::EventData, foundation::EventID;
-using foundation::GlobalSettings;
 
 void RegistrationFlow::OnCreate() {
     page->onEnter.Bind(*this, &RegistrationFlow::OnEnter);
@@ -38,17 +34,8 @@ void RegistrationFlow::OnCreate() {
 void RegistrationFlow::OnEnter() {
     AppEventSystem::Invoke(EventID::Analytics::SignUpReached);
     FlowProgressBar::UpdateProgressBar(0.88f);
-    ShowTerms();
+    ShowLinks(*acceptTermsText);
     SetWaiting(false);
-}
-
-/// The text's link leads to what holds for this family.
-void RegistrationFlow::ShowTerms() {
-    const auto address = GlobalSettings::Current().TryGetURL(GlobalSettings::URL::terms);
-    auto& text = *acceptTermsText->GetObject().Get<ui::LanguageText>();
-    text.DynamicAssign = true;
-    text.SetTextRaw(ui::ReplaceNotation(GetWorld().System<ui::Language>().TextOf(text.identifier), "address",
-                                        address.value_or(foundation::LinksController::kPrivacyPolicy)));
 }
 
 void RegistrationFlow::OnExit() {

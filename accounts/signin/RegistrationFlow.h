@@ -25,7 +25,6 @@ public:
 private:
     void OnCreate() override;
     void OnEnter();
-    void ShowTerms();
     void OnExit();
     void OnSignInButtonClick();
     void AcceptTermsReminder();

@@ -4,6 +4,7 @@
 #include "accounts/flow/PageFrame.h"
 #include "accounts/signin/ChildRegisterFlow.h"
 #include "accounts/signin/CredentialForm.h"
+#include "accounts/signin/FormParts.h"
 #include "accounts/signin/LoginFlow.h"
 #include "accounts/signin/RegistrationFlow.h"
 #include "accounts/signin/ResetPasswordFlow.h"
@@ -23,27 +24,6 @@ namespace accounts {
 using namespace engine;
 namespace {
 
-constexpr float kWidth = 848;  // of what stands on a card
-
-/// For a form, of which nothing may lie behind the device's keyboard.
-void SetTight(Column& card) {
-    card.margins = {56, 60, 56, 36};
-    card.spacing = 8;
-}
-
-/// Covers the card while the server thinks.
-Object& AddWaitOverlay(Object& card) {
-    Object& overlay = card.Add("Wait");
-    overlay.GetTransform().Stretch();
-    overlay.Add<LayoutItem>().ignored = true;
-    ui::Slab& veil = overlay.Add<ui::Slab>();
-    const Color paper = ui::color::paper.WithAlpha(0.7f);
-    veil.SetLook({.top = paper, .low = paper, .radius = ui::slab::card.radius});
-    ui::Waiting(overlay);
-    overlay.SetActive(false);
-    return overlay;
-}
-
 /// Quilly holds it out.
 void AddLetter(Object& card) {
     Transform& quilly = card.GetInChildren<ui::Quilly>(true)->GetTransform();
@@ -51,45 +31,6 @@ void AddLetter(Object& card) {
     Object& letter =
         ui::Picture(card, "onboarding/letter", {.name = "Letter", .position = {-200, 116}, .anchor = {0.5f, 1}});
     letter.Add<LayoutItem>().ignored = true;
-}
-
-Object& AddRow(Object& parent, float spacing) {
-    Object& object = parent.Add("Row");
-    Row& row = object.Add<Row>();
-    row.spacing = spacing;
-    row.fitWidth = row.fitHeight = true;
-    return object;
-}
-
-Label& AddNotice(Object& parent, const char* name, const char* text) {
-    return ui::Text(parent, {.name = name, .text = text, .size = ui::size::small, .align = TextAlign::Center});
-}
-
-ui::Popup& AddResetPassword(Object& page) {
-    ui::Popup& popup =
-        ui::MakePopup(page, {.name = "ResetPassword", .title = "Login.Reset.Title", .text = "Login.Reset.Text"});
-    Object& sheet = *popup.sheet;
-    sheet.GetTransform().SetPosition({0, 330});  // above the device's keyboard
-    auto& reset = popup.GetObject().Add<ResetPasswordFlow>();
-    reset.popup = popup;
-    reset.mailInput =
-        ui::TextField(sheet, {.name = "ResetMail", .hint = "Login.Mail", .icon = "ui/mail", .width = 752});
-    reset.requestImage = ui::Waiting(sheet, 90);
-    reset.successImage = AddNotice(sheet, "Sent", "Login.Reset.Sent").GetObject();
-    Object& row = AddRow(sheet, 28);
-    reset.returnButton =
-        ui::IconButton(row, {.name = "CloseReset", .icon = "ui/back", .tone = ui::tone::plain, .sound = "ui/back"});
-    reset.resetPasswordButton =
-        ui::Button(row, {.name = "Reset", .text = "Login.Reset.Send", .tone = ui::tone::go, .width = 560});
-    return popup;
-}
-
-ui::Popup& AddNoticePopup(Object& page, const char* name, const char* text) {
-    ui::Popup& popup = ui::MakePopup(page, {.name = name, .text = text});
-    ui::Button(*popup.sheet, {.name = "CloseNotice", .text = "Errors.Okay", .tone = ui::tone::go, .onClick = [&popup] {
-                                  popup.Close();
-                              }});
-    return popup;
 }
 
 }  // namespace
@@ -102,8 +43,9 @@ FlowPage& MakeLoginPage(Object& parent) {
     flow.page = page;
     flow.loggedInFlow = Flows::AfterLogin;
     flow.unverifiedFlow = Flows::Unverified;
-    flow.form = AddCredentialForm(card, kWidth);
-    flow.loginButton = ui::Button(card, {.name = "Login", .text = "Login.Go", .tone = ui::tone::go, .width = kWidth});
+    flow.form = AddCredentialForm(card, kFormWidth);
+    flow.loginButton =
+        ui::Button(card, {.name = "Login", .text = "Login.Go", .tone = ui::tone::go, .width = kFormWidth});
     flow.forgotPasswordButton =
         ui::SmallButton(card, {.name = "ForgotPassword", .text = "Login.Forgot", .tone = kWordsOnly});
     flow.cancelButton = page.cancelButton;
@@ -122,13 +64,13 @@ FlowPage& MakeRegistrationPage(Object& parent) {
     ui::PeekOver(card);
     auto& flow = page.GetObject().Add<RegistrationFlow>();
     flow.page = page;
-    flow.form = AddCredentialForm(card, kWidth);
-    Object& row = AddRow(card, 60);
+    flow.form = AddCredentialForm(card, kFormWidth);
+    Object& row = AddRow(card, 60, 24);
     flow.acceptTermsToggle = ui::CheckBox(row, {.name = "AcceptTerms", .text = "SignUp.Terms"});
     flow.acceptTermsText = flow.acceptTermsToggle->GetObject().GetInChildren<Label>(true);
     flow.newsLetterToggle = ui::CheckBox(row, {.name = "Newsletter", .text = "SignUp.Newsletter"});
     flow.signInButton =
-        ui::Button(card, {.name = "CreateAccount", .text = "SignUp.Go", .tone = ui::tone::go, .width = kWidth});
+        ui::Button(card, {.name = "CreateAccount", .text = "SignUp.Go", .tone = ui::tone::go, .width = kFormWidth});
     flow.backButton = page.cancelButton;
     flow.waitOverlay = AddWaitOverlay(card);
     return page;
@@ -176,9 +118,9 @@ FlowPage& MakeChildFlowPage(Object& parent) {
     flow.page = page;
     ui::Text(card, {.text = "Invite.Text", .align = TextAlign::Center});
     flow.mailInput =
-        ui::TextField(card, {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .width = kWidth});
+        ui::TextField(card, {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .width = kFormWidth});
     flow.toValidateButton =
-        ui::Button(card, {.name = "Invite", .text = "Invite.Go", .tone = ui::tone::go, .width = kWidth});
+        ui::Button(card, {.name = "Invite", .text = "Invite.Go", .tone = ui::tone::go, .width = kFormWidth});
     flow.userExistPopup = AddNoticePopup(page, "CantInvite", "Invite.Failed");
     return page;
 }

@@ -1,14 +1,9 @@
 #pragma once
 
-#include <memory>
-
+#include "accounts/signin/LogIn.h"
 #include "accounts/signin/SignInError.h"
 #include "foundation/events/EventData.h"
 #include "shell/startup/LoginHandler.h"
-
-namespace backend {
-struct ParentProfile;
-}
 
 namespace accounts {
 
@@ -21,19 +16,14 @@ public:
     void InitialSetup(const std::function<void()>& onSuccess) override;
 
 private:
-    /// What a parent shows to come in. The answer goes to the page that asked for it.
-    enum class Proof { Password, Code };
-
     void OnCreate() override;
     void OnLoginRequest(const foundation::EventData& data);
     void OnCodeRequest(const foundation::EventData& data);
-    void OnResetPasswordRequest(const foundation::EventData& data);
-    void SendActivationEmail(const foundation::EventData& data);
     void OnLoginCancelled();
 
-    void FetchParent(Proof proof, const std::string& email);
-    void AdvanceFromLogin(Proof proof, const std::shared_ptr<backend::ParentProfile>& parent);
-    void Refuse(Proof proof, const std::string& email, const std::string& message);
+    /// The answer goes to the page that asked: that of the login, or that of the code.
+    engine::Routine<> Try(Proof proof, std::string email, std::string secret);
+    engine::Routine<> AdvanceFromLogin(std::shared_ptr<backend::ParentProfile> parent);
     void HandleLoginError(SignInError error, const std::string& message);
 };
 

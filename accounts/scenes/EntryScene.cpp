@@ -66,6 +66,12 @@ FlowRegionStructure MakeFlow() {
             .Opening = Flows::Opening};
 }
 
+/// The pages from the first question to the account, which take a while.
+bool ShowsProgress(PageType page) {
+    using enum PageType;
+    return page == Quiz || page == Preparing || page == Registration || page == UserVerify;
+}
+
 void AddFlow(Scene& scene) {
     Object& page = ui::Page(scene, "Flow");
     ui::Backdrop(page, false);
@@ -79,6 +85,10 @@ void AddFlow(Scene& scene) {
     machine.OnFirstPageEnter.Add(switcher, &PageSwitcher::EnterFirstPage);
     machine.OnPageSwitch.Add(switcher, &PageSwitcher::Switch);
     AddFlowProgressBar(page);
+    machine.OnPageSwitch.Add([&machine](auto&&...) {
+        ShowsProgress(machine.CurrentPage()) ? FlowProgressBar::EnableProgressBar()
+                                             : FlowProgressBar::DisableProgressBar();
+    });
 
     Object& flow = scene.Add("FlowManager");
     flow.Add<FlowAnalytics>().stateMachine = machine;

@@ -20,6 +20,8 @@
 #include "foundation/developer/DevelopmentStateInitScript.h"
 #include "foundation/links/LinksController.h"
 #include "foundation/settings/SettingsManager.h"
+#include "foundation/sound/SoundCaller.h"
+#include "foundation/sound/SoundSlots.h"
 #include "shell/loading/LoadingScreenSplash.h"
 #include "shell/scenes/LoadingLook.h"
 #include "shell/startup/Localizer.h"
@@ -72,6 +74,14 @@ bool ShowsProgress(PageType page) {
     return page == Quiz || page == Preparing || page == Registration || page == UserVerify;
 }
 
+void AddMusic(Object& page, VerticalFlowStateMachine& machine) {
+    foundation::SoundCaller& music =
+        foundation::AddSoundSlot(page, "login/registration", {.group = "music", .loop = true});
+    music.fadeOutDuration = 1;
+    machine.OnFirstPageEnter.Add([&music](auto&) { music.PlaySingleClip(); });
+    machine.OnFlowEnd.Add([&music] { music.FadeOutDuration(); });
+}
+
 void AddFlow(Scene& scene) {
     Object& page = ui::Page(scene, "Flow");
     ui::Backdrop(page, false);
@@ -84,6 +94,7 @@ void AddFlow(Scene& scene) {
     machine.pagePoolParent = pages;
     machine.OnFirstPageEnter.Add(switcher, &PageSwitcher::EnterFirstPage);
     machine.OnPageSwitch.Add(switcher, &PageSwitcher::Switch);
+    AddMusic(page, machine);
     AddFlowProgressBar(page);
     machine.OnPageSwitch.Add([&machine](auto&&...) {
         ShowsProgress(machine.CurrentPage()) ? FlowProgressBar::EnableProgressBar()

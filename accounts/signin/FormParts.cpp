@@ -47,6 +47,13 @@ void ShowLinks(Label& label) {
     keeper.SetTextRaw(ui::ReplaceNotation(text, "privacyAddress", addressOf(GlobalSettings::URL::privacyPolicy)));
 }
 
+Object& AddPlace(Object& parent, Vec2 size) {
+    Object& place = parent.Add("Place");
+    place.GetTransform().SetSize(size);
+    place.Add<Column>();
+    return place;
+}
+
 Object& AddRow(Object& parent, float spacing, float roomBelow) {
     Object& object = parent.Add("Row");
     Row& row = object.Add<Row>();

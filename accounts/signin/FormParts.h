@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/math/Geometry.h"
+
 namespace engine {
 class Column;
 class Label;
@@ -15,6 +17,8 @@ inline constexpr float kFormWidth = 848;  // of what stands on a card
 
 /// For a form, of which nothing may lie behind the device's keyboard.
 void SetTight(engine::Column& card);
+/// Keeps its size whatever stands in it, so that nothing else moves.
+engine::Object& AddPlace(engine::Object& parent, engine::Vec2 size);
 /// Things side by side.
 engine::Object& AddRow(engine::Object& parent, float spacing, float roomBelow = 0);
 engine::Label& AddNotice(engine::Object& parent, const char* name, const char* text);

@@ -2,6 +2,7 @@
 
 #include "accounts/flow/Flows.h"
 #include "accounts/flow/PageFrame.h"
+#include "accounts/signin/ApproveTickAnimation.h"
 #include "accounts/signin/ChildRegisterFlow.h"
 #include "accounts/signin/CredentialForm.h"
 #include "accounts/signin/FormParts.h"
@@ -24,13 +25,16 @@ namespace accounts {
 using namespace engine;
 namespace {
 
-/// Quilly holds it out.
-void AddLetter(Object& card) {
-    Transform& quilly = card.GetInChildren<ui::Quilly>(true)->GetTransform();
-    quilly.SetPosition(quilly.Position() + Vec2{160, 0}).SetScale({-1, 1});
-    Object& letter =
-        ui::Picture(card, "onboarding/letter", {.name = "Letter", .position = {-200, 116}, .anchor = {0.5f, 1}});
-    letter.Add<LayoutItem>().ignored = true;
+/// Quilly stands on the card and holds a letter out, in the same way wherever one reads from.
+void AddPostwoman(Object& card) {
+    Object& place = card.Add("Post");
+    place.GetTransform().Stretch().SetDirection(Direction::LeftToRight);
+    place.Add<LayoutItem>().ignored = true;
+    ui::Quilly& quilly = ui::StandOn(place, 310);
+    quilly.Set(ui::Pose::Show);
+    quilly.GetTransform().SetPosition(quilly.GetTransform().Position() + Vec2{140, 0}).SetScale({-1, 1});
+    ui::Picture(place, "onboarding/letter",
+                {.name = "Letter", .position = {-150, 90}, .anchor = {0.5f, 1}, .width = 330});
 }
 
 }  // namespace
@@ -77,20 +81,19 @@ FlowPage& MakeRegistrationPage(Object& parent) {
 }
 
 FlowPage& MakeUserVerifyPage(Object& parent) {
-    auto [page, card] = MakePage(
-        parent,
-        {.name = "MailCodePage", .title = "MailCode.Title", .pose = ui::Pose::Show, .quilly = 400, .typing = true});
-    card.margins = {56, 60, 56, 44};
-    card.spacing = 16;
-    AddLetter(card);
+    auto [page, card] =
+        MakePage(parent, {.name = "MailCodePage", .title = "MailCode.Title", .quilly = 0, .typing = true});
+    SetTight(card);
+    AddPostwoman(card);
     auto& validator = page.GetObject().Add<UserCodeValidator>();
     validator.addressText = AddNotice(card, "Address", "");
     validator.inputField = ui::Code(card);
-    validator.responseText = AddNotice(card, "WrongCode", "MailCode.Wrong");
+    validator.responseText = AddNotice(AddPlace(card, {kFormWidth, 50}), "WrongCode", "MailCode.Wrong");
     validator.responseText->SetColor(ui::color::amber);
-    validator.resendTimeText = AddNotice(card, "NewMailIn", "MailCode.NewMailIn");
+    Object& newMail = AddPlace(card, {kFormWidth, 128});
+    validator.resendTimeText = AddNotice(newMail, "NewMailIn", "MailCode.NewMailIn");
     validator.resendButton = ui::SmallButton(
-        card, {.name = "NewMail", .text = "MailCode.NewMail", .icon = "ui/mail", .tone = ui::tone::answer});
+        newMail, {.name = "NewMail", .text = "MailCode.NewMail", .icon = "ui/mail", .tone = ui::tone::answer});
     validator.backButton = page.cancelButton;
     auto& flow = page.GetObject().Add<UserVerifyFlow>();
     flow.page = page;
@@ -106,6 +109,10 @@ FlowPage& MakeRegistrationCompletePage(Object& parent) {
                                           .quilly = 700,
                                           .back = ""});
     page.skipOnBack = true;
+    Object& corner = card.GetObject().Add("Approval");
+    corner.GetTransform().SetAnchor({1, 1}).SetPosition({-60, -20}).SetSize({150, 150});
+    corner.Add<LayoutItem>().ignored = true;
+    AddApproveTick(corner, 150);
     AddNext(page, card);
     return page;
 }

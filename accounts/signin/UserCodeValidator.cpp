@@ -93,6 +93,7 @@ void UserCodeValidator::OnValidateResponse(const EventData& data) {
 
 void UserCodeValidator::OnResendButtonPress() {
     FlowEvents::Invoke(EventKey::SendActivationMail, email_);
+    responseText->GetObject().SetActive(false);
     lock_ = StartRoutine(LockResend(resendUnlockTime / 2));
 }
 

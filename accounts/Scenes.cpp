@@ -1,6 +1,7 @@
 #include "accounts/Scenes.h"
 
 #include "accounts/children/ChildSelectionPanelManager.h"
+#include "accounts/profile/ChildProfilePanel.h"
 #include "accounts/scenes/EntryScene.h"
 #include "accounts/scenes/ParentLoginScene.h"
 #include "engine/core/World.h"
@@ -19,6 +20,7 @@ void AddScenes(engine::World& world) {
                                     .orientation = engine::Orientation::Portrait});
     auto& mainScene = world.System<shell::MainSceneParts>();
     mainScene.Add({.build = BuildChildSelection, .pictures = {"children"}, .sounds = {"login"}});
+    mainScene.Add({.build = BuildChildProfile, .pictures = {"children", "rewards"}, .sounds = {"profile"}});
 }
 
 }  // namespace accounts

@@ -76,15 +76,39 @@ private:
     }
 };
 
+/// Uncovers a password, though never for long.
+class RevealPasswordButtonScript final : public Component {
+public:
+    Ref<engine::TextField> passwordInputField;
+    Ref<engine::Picture> sign;
+
+private:
+    static constexpr double kShown = 3;  // seconds
+
+    void OnCreate() override {
+        GetObject().Get<engine::Button>()->onClick.Add(*this, [this] { SetSecret(!passwordInputField->Secret()); });
+    }
+    void OnDisable() override { SetSecret(true); }
+    void SetSecret(bool secret) {
+        if (!passwordInputField) return;
+        StopRoutines();
+        passwordInputField->SetSecret(secret);
+        sign->SetSprite(secret ? "ui/eye" : "ui/eye-off");
+        if (!secret) StartRoutine(CoverAgain());
+    }
+    Routine<> CoverAgain() {
+        co_await Seconds(kShown);
+        SetSecret(true);
+    }
+};
+
 void AddEye(engine::TextField& field) {
     constexpr Tone kSignOnly{{0, 0, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, color::inkSoft};
     engine::Button& eye = IconButton(field, {.name = "Eye", .icon = "ui/eye", .tone = kSignOnly, .width = 120});
     eye.GetTransform().SetAnchor({1, 0.5f}).SetPosition({-kEyeRoom / 2 - 6, 0});
-    engine::Picture* sign = eye.GetObject().FindBelow("Icon")->Get<engine::Picture>();
-    eye.onClick.Bind(field, [&field, sign] {
-        field.SetSecret(!field.Secret());
-        sign->SetSprite(field.Secret() ? "ui/eye" : "ui/eye-off");
-    });
+    auto& reveal = eye.GetObject().Add<RevealPasswordButtonScript>();
+    reveal.passwordInputField = field;
+    reveal.sign = eye.GetObject().FindBelow("Icon")->Get<engine::Picture>();
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ParentProfile.h"
 #include "backend/requests/RequestCaller.h"
+#include "engine/app/App.h"
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
 #include "foundation/consent/GDPRPopupHandler.h"
@@ -49,6 +50,8 @@ void ChildSelectionPanelManager::OnCreate() {
     childList->OnNew.Add(*this, [this] { PassGate([this] { ShowNewProfileFlow(); }); });
     selectChildTopBar->OnSettingClick.Add(*this, [this] { PassGate([this] { ShowSettingPanel(); }); });
     selectChildTopBar->OnGoBackClick.Add(*this, [this] { ShowClasses(classes_); });
+
+    GetWorld().System<Keys>().pressed.Add(*this, &ChildSelectionPanelManager::OnKey);
 
     UserSettingPanelScript& settings = *userSettingPanel;
     settings.OnLogOut.Add(*this, [this] { OnParentLogout.Raise(); });
@@ -190,6 +193,15 @@ void ChildSelectionPanelManager::AskToDelete(const Child& child) {
                       .yes = "DeleteChild.Yes",
                       .icon = "ui/bin",
                       .onYes = [this, uuid = child->uuid] { OnDeleteChild.Raise(uuid); }});
+}
+
+void ChildSelectionPanelManager::OnKey(Key key) {
+    if (key != Key::Escape || !content->ActiveInScene() || GetObject().GetInChildren<ui::Popup>()) return;
+    if (userSettingPanel->GetObject().ActiveSelf()) return userSettingPanel->Hide();
+    if (selectChildTopBar->CurrentState() == State::SchoolStudents) return ShowClasses(classes_);
+    Ask(GetObject(), {.name = "ReallyQuit", .title = "Quit.Title", .yes = "Quit.Yes", .onYes = [this] {
+                          GetWorld().System<App>().Quit();
+                      }});
 }
 
 void BuildChildSelection(Scene& scene) {

@@ -5,6 +5,7 @@
 
 #include "accounts/children/ChildList.h"
 #include "accounts/gates/BaseParentalGate.h"
+#include "engine/touch/Keys.h"
 #include "shell/screens/ChildSelection.h"
 
 namespace engine {
@@ -62,6 +63,8 @@ private:
     void ShowSettingPanel();
     void ShowNewProfileFlow();
     void AskToDelete(const Child& child);
+    /// The phone's back button.
+    void OnKey(engine::Key key);
 
     engine::Ref<backend::AccountManager> account_;
     backend::OrganisationLayer classes_;  // of a school

@@ -17,6 +17,7 @@ void SelectChildTopBar::OnCreate() {
 }
 
 void SelectChildTopBar::SetState(State state) {
+    currentState_ = state;
     goBackButton->GetObject().SetActive(state == State::SchoolStudents);
     const bool named = state == State::SchoolClasses && !ClassName.empty();
     headerText->GetObject().Get<ui::LanguageText>()->DynamicAssign = named;

@@ -24,9 +24,12 @@ public:
     std::string ClassName;  // of the school, whose classes are listed
 
     void SetState(State state);
+    State CurrentState() const { return currentState_; }
 
 private:
     void OnCreate() override;
+
+    State currentState_ = State::Family;
 };
 
 SelectChildTopBar& AddSelectChildTopBar(engine::Object& page);

@@ -43,6 +43,17 @@ Object& AddAnswerRow(Object& card) {
     return answers;
 }
 
+void AddCloseButton(ui::Popup& popup, std::function<void()> onClick) {
+    BuildScope building(popup.GetWorld());
+    Button& close = ui::IconButton(*popup.sheet, {.name = "Close",
+                                                  .icon = "ui/close",
+                                                  .tone = ui::tone::plain,
+                                                  .sound = "ui/back",
+                                                  .onClick = std::move(onClick)});
+    close.GetObject().Add<LayoutItem>().ignored = true;
+    close.GetTransform().SetAnchor({1, 1}).SetPosition({-20, -24});
+}
+
 ui::Popup& Ask(Object& page, const Question& question) {
     ui::Popup& popup = Make(page, question);
     popup.Open();

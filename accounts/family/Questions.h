@@ -24,6 +24,8 @@ struct Question {
 };
 /// A row of two buttons or so at the foot of a card.
 engine::Object& AddAnswerRow(engine::Object& card);
+/// In the corner of a popup's card.
+void AddCloseButton(ui::Popup& popup, std::function<void()> onClick);
 /// Opens a popup that asks whether something is really meant. It goes by itself.
 ui::Popup& Ask(engine::Object& page, const Question& question);
 

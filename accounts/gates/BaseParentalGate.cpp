@@ -1,11 +1,10 @@
 #include "accounts/gates/BaseParentalGate.h"
 
+#include "accounts/family/Questions.h"
 #include "accounts/gates/ParentalGatePopUpHandler.h"
 #include "accounts/gates/YearBlockParentalGate.h"
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
-#include "engine/widgets/Button.h"
-#include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
@@ -26,15 +25,6 @@ void AddLock(Object& card) {
                   .ring = ui::color::paper,
                   .ringWidth = 18});
     ui::Picture(lock, "ui/lock", {.box = {92, 92}});
-}
-
-void AddClose(ui::Popup& popup) {
-    Button& close = ui::IconButton(*popup.sheet,
-                                   {.name = "Close", .icon = "ui/close", .tone = ui::tone::plain, .onClick = [&popup] {
-                                        popup.GetObject().Get<BaseParentalGate>()->CallPopupClose();
-                                    }});
-    close.GetObject().Add<LayoutItem>().ignored = true;
-    close.GetTransform().SetAnchor({1, 1}).SetPosition({-20, -24});
 }
 
 }  // namespace
@@ -59,7 +49,7 @@ ui::Popup& MakeGateCard(Object& page, const std::string& name) {
     column.margins.top = 118;
     column.spacing = 28;
     AddLock(card);
-    AddClose(popup);
+    AddCloseButton(popup, [&popup] { popup.GetObject().Get<BaseParentalGate>()->CallPopupClose(); });
     ui::Text(card, {.name = "ForGrownUps",
                     .text = "Gate.Title",
                     .font = ui::FontType::Bold,

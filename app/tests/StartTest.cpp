@@ -178,7 +178,13 @@ TEST_F(StartTest, TakesWhatWasPlayedWithoutAnAccountIntoTheNewOne) {
     Type(log.LastCode());
     Tap("Next");
     ASSERT_TRUE(AwaitText("Who's going to play?"));
+
+    server.Begin({.kind = Trouble::Kind::ServerError, .path = "api-child-signup", .times = 1});
     Tap("Next");
+    ASSERT_TRUE(AwaitText("Please try again."));
+    server.Begin({.kind = Trouble::Kind::HangUp, .path = "api-child-signup", .times = 1});
+    Tap("Next");
+    Tap("TryAgain");
     ASSERT_TRUE(AwaitMainScene());
 
     const auto children = backend::AccountManager::Instance()->Parent()->organisationLayers.ChildProfiles;

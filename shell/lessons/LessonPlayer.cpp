@@ -9,8 +9,10 @@
 #include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
 #include "foundation/screens/ScreenSwapper.h"
+#include "shell/games/GameWatch.h"
 #include "shell/games/IGame.h"
 #include "shell/lessons/LessonResults.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 #include "shell/screens/CoursesMap.h"
 #include "shell/screens/MainScreens.h"
 
@@ -20,8 +22,8 @@ using backend::ProgressData;
 using foundation::AppEventSystem, foundation::EventID, foundation::Logger, foundation::Pair, foundation::ScreenSwapper;
 
 void LessonPlayer::OnCreate() {
+    home->OnMiniGameReturnToMain.Add(*this, &LessonPlayer::OnReturnToHomeFromMiniGame);
     CoursesMap* courses = screens->courses;
-    if (!courses) return;
     courses->OnInstructionsPlayClick.Add(*this, [this] {
         backend::TTSController::CancelTextToSpeech();
         if (phase_ == Phase::Reading) LoadMiniGameActivity();
@@ -102,7 +104,12 @@ void LessonPlayer::LoadMiniGameActivity() {
     if (!IsChallenge())
         AppEventSystem::Invoke(EventID::LobbyFlow::PlayPressed,
                                std::vector<std::string>{place_.subject->SubjectName, flow_.Current()->activity_code});
-    ScreenSwapper::LoadScene("Default", sceneName_, WhileAlive(*this, [this] { screens->courses->Hide(); }),
+    ScreenSwapper::LoadScene("Default", sceneName_,
+                             WhileAlive(*this,
+                                        [this] {
+                                            screens->courses->Hide();
+                                            screens->PassToOtherScene();
+                                        }),
                              WhileAlive(*this,
                                         [this] {
                                             if (IsGameOpen()) watch_ = StartRoutine(WatchGame());
@@ -110,22 +117,15 @@ void LessonPlayer::LoadMiniGameActivity() {
                              false);
 }
 
-/// Fetches the child out of a game that doesn't get ready, or that has broken off.
 Routine<> LessonPlayer::WatchGame() {
-    constexpr double kBetweenLooks = 0.5;
-    const auto hasBrokenOff = [this] { return game_.Life() != LifeId{} && !game_; };
-    for (double waited = 0; phase_ == Phase::Playing || waited < kSecondsToGetReady; waited += kBetweenLooks) {
-        if (hasBrokenOff()) break;
-        co_await Seconds(kBetweenLooks);
-    }
-    Logger::LogError(this, sceneName_ + (hasBrokenOff() ? " has broken off." : " doesn't get ready."));
+    co_await AwaitBreakdown([this] { return game_.Life(); }, [this] { return phase_ == Phase::Playing; });
+    Logger::LogError(this, sceneName_ + " has broken off, or didn't get ready.");
     Leave(End::Left);
 }
 
 const OrderedMap<std::string, std::string>& LessonPlayer::InitComponent(IGame& game,
                                                                         std::function<void()> onGameDestroyed) {
-    const auto* component = dynamic_cast<const Component*>(&game);
-    game_ = Ref<IGame>(&game, component ? component->Life() : Life());
+    game_ = Ref<IGame>(&game, LifeOf(game, *this));
     onGameDestroyed_ = std::move(onGameDestroyed);
     game.OnGameStart.Add(*this, &LessonPlayer::OnComponentGameStart);
     game.OnGameClose.Add(*this, &LessonPlayer::OnComponentGameClose);
@@ -139,18 +139,21 @@ void LessonPlayer::OnComponentGameStart() {
     phase_ = Phase::Playing;
     screens->courses->UpdateCurrentUserXPState();
     if (ScreenSwapper::instance) ScreenSwapper::instance->SetReadyToSwap(true);
+    home->Show();
 }
 
-void LessonPlayer::OnComponentActivityStart() { activityBegan_ = GetWorld().clock.realNow; }
+void LessonPlayer::OnComponentActivityStart() {
+    if (phase_ != Phase::Playing) return;
+    activityBegan_ = GetWorld().clock.realNow;
+    home->Show();
+}
 
 void LessonPlayer::OnActivityEnd(bool passed) {
     if (phase_ != Phase::Playing) return;
     AppEventSystem::Invoke(EventID::Games::LevelCompleted);
-    if (!IsChallenge()) {
-        if (!flow_.End(passed)) Logger::LogError(this, "Activity END ERROR");
-        return;
-    }
-    if (!passed) return;
+    if (!flow_.End(passed) && !IsChallenge()) Logger::LogError(this, "Activity END ERROR");
+    if (!flow_.Current()) home->Hide();  // all is passed: only the game's own way out counts
+    if (!passed || !IsChallenge()) return;
     challengePassed_ = true;
     starsWon_ = std::max(starsWon_, results->CompleteChallenge(place_, GetWorld().clock.realNow - activityBegan_));
 }
@@ -174,6 +177,7 @@ void LessonPlayer::Leave(End end) {
     const bool isCovered = phase_ == Phase::Loading;
     phase_ = Phase::Leaving;
     StopRoutine(watch_);
+    home->Hide();
     AppEventSystem::Invoke(EventID::LobbyFlow::LessonEnded,
                            Pair<bool, ProgressData>{end == End::Finished, place_.Progress()});
     const auto goBack = WhileAlive(*this, [this, end] {
@@ -182,7 +186,7 @@ void LessonPlayer::Leave(End end) {
         if (end == End::Left)
             ShowWhatWasWon();
         else if (!IsChallenge())
-            results->CompleteLesson(place_);
+            results->CompleteLesson(place_), screens->courses->UpdateCurrentUserXPState();
         else if (challengePassed_)
             screens->courses->ShowCourseCompleteScreen();
     });
@@ -205,6 +209,7 @@ void LessonPlayer::CloseMiniGame() {
         GetWorld().Unload(*scene);
     else
         Logger::LogError(this, "Not found a scene to Close");
+    screens->ReturnFromOtherScene();
     screens->courses->Show();
 }
 

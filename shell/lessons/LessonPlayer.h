@@ -17,23 +17,21 @@ namespace shell {
 
 class LessonResults;
 class MainScreens;
+class MiniGameBackToMainScript;
 
 /// Plays the lesson that a child has chosen: first its pages, if it has any, then its game, in a scene of its own
 /// behind a cover. However the game ends, the child is back on the courses map afterwards.
 class LessonPlayer final : public engine::Component, public GameHost {
 public:
     static constexpr char kTypeName[] = "shell::LessonPlayer";
-    static constexpr double kSecondsToGetReady = 10;  // after its scene was loaded, a game has so long
 
     engine::Ref<MainScreens> screens;
     engine::Ref<LessonResults> results;
     engine::Ref<backend::LoadingContent> content;
+    engine::Ref<MiniGameBackToMainScript> home;
 
     /// Nothing happens while a game is open: a child may tap twice.
     void Open(const LessonPlace& place);
-    /// The home button of a game. What the child has won stays; the lesson doesn't count.
-    void OnReturnToHomeFromMiniGame();
-
     const engine::OrderedMap<std::string, std::string>& InitComponent(
         IGame& game, std::function<void()> onGameDestroyed = {}) override;
     void OnGameFailed(IGame& game) override;
@@ -57,6 +55,7 @@ private:
     void OnComponentActivityStart();
     void OnActivityEnd(bool passed);
     void OnComponentGameClose();
+    void OnReturnToHomeFromMiniGame();
 
     void Leave(End end);
     void CloseMiniGame();

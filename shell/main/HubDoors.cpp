@@ -15,6 +15,7 @@
 #include "foundation/log/Logger.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/settings/GlobalSettings.h"
+#include "shell/games/GameWatch.h"
 #include "shell/screens/AdventureSelection.h"
 #include "shell/screens/DoorExplanation.h"
 #include "shell/screens/MainScreens.h"
@@ -79,7 +80,13 @@ void HubDoors::LoadExplanation(const std::string& code, const std::function<void
     onDone(true);
 }
 
+void HubDoors::HideHub() const {
+    if (screens->spaces) screens->spaces->HideSpaces();
+    screens->PassToOtherScene();
+}
+
 void HubDoors::ShowHub() const {
+    screens->ReturnFromOtherScene();
     if (screens->spaces) screens->spaces->ShowSpaces(nullptr);
 }
 
@@ -99,13 +106,23 @@ void HubDoors::OnDailyDoorClick(const std::string& code, bool showExplanation, c
 }
 
 void HubDoors::LoadPlaygroundDailyScene(const std::string& code) {
-    ScreenSwapper::LoadScene("Default", code, WhileAlive(*this, [this, code] {
-                                 dailyScene_ = code;
-                                 screens->spaces->HideSpaces();
-                             }));
+    const auto leave = [this, code] {
+        dailyScene_ = code;
+        dailyGame_ = {};
+        HideHub();
+    };
+    ScreenSwapper::LoadScene("Default", code, WhileAlive(*this, leave),
+                             WhileAlive(*this, [this] { watch_ = StartRoutine(WatchDailyGame()); }));
+}
+
+Routine<> HubDoors::WatchDailyGame() {
+    co_await AwaitBreakdown([this] { return dailyGame_; }, [this] { return dailyGame_.Alive(); });
+    Logger::LogError(this, dailyScene_ + " has broken off, or didn't get ready.");
+    ReturnFromDailyGame();
 }
 
 void HubDoors::StartInitPGDailyGame(IPlaygroundDaily& game) {
+    dailyGame_ = LifeOf(game, *this);
     game.onClose.Add(*this, &HubDoors::OnPGDailyGameClose);
     game.OnGameReset.Add(*this, &HubDoors::OnPGDGameReset);
 }
@@ -114,6 +131,7 @@ void HubDoors::OnPGDGameReset(IPlaygroundDaily& game, const std::vector<std::str
                               const std::string& mainScene) {
     game.onClose.RemoveOf(*this);
     game.OnGameReset.RemoveOf(*this);
+    dailyGame_ = {};  // the next one is on its way
     for (const std::string& name : scenes)
         if (Scene* scene = GetWorld().FindScene(name)) GetWorld().Unload(*scene);
     GetWorld().Load(mainScene);
@@ -127,6 +145,11 @@ void HubDoors::OnPGDailyGameClose(IPlaygroundDaily& game, const std::string& gam
         const auto& daily = GetWorld().System<PlayerDataController>().daily.CurrentDaily();
         if (daily && daily->GameType == gameType) CompleteDailyQuest();
     }
+    ReturnFromDailyGame();
+}
+
+void HubDoors::ReturnFromDailyGame() {
+    StopRoutine(watch_);
     const auto goBack = WhileAlive(*this, [this] {
         if (Scene* scene = GetWorld().FindScene(dailyScene_)) GetWorld().Unload(*scene);
         ShowHub();
@@ -154,11 +177,7 @@ void HubDoors::CompleteDailyQuest() {
 
 void HubDoors::OnEscapeRoomDoorOpen() {
     if (!GetWorld().HasRecipe(kAdventures)) return Logger::LogError(this, "There are no adventures yet.");
-    ScreenSwapper::LoadScene("Default", kAdventures,
-                             WhileAlive(*this,
-                                        [this] {
-                                            if (screens->spaces) screens->spaces->HideSpaces();
-                                        }),
+    ScreenSwapper::LoadScene("Default", kAdventures, WhileAlive(*this, [this] { HideHub(); }),
                              WhileAlive(*this, [this] { InitEscapeRoomLobby(); }));
 }
 
@@ -237,7 +256,7 @@ std::optional<std::string> HubDoors::FindAddress(const std::string& webId, const
 }
 
 void HubDoors::OnWebViewClose(const std::string& status) {
-    if (screens->spaces) screens->spaces->ShowSpaces(nullptr, false);
+    ShowHub();
     if (status == "1") CompleteDailyQuest();
     AppEventSystem::Invoke(EventID::LobbyFlow::DoorExit);
 }

@@ -36,12 +36,15 @@ private:
     void OnCreate() override;
     /// With false when the child stays here.
     void LoadExplanation(const std::string& code, const std::function<void(bool)>& onDone);
+    void HideHub() const;
     void ShowHub() const;
 
     void OnDailyDoorClick(const std::string& code, bool showExplanation, const DoorInfo& info);
     void LoadPlaygroundDailyScene(const std::string& code);
+    engine::Routine<> WatchDailyGame();
     void OnPGDGameReset(IPlaygroundDaily& game, const std::vector<std::string>& scenes, const std::string& mainScene);
     void OnPGDailyGameClose(IPlaygroundDaily& game, const std::string& gameType, bool passed);
+    void ReturnFromDailyGame();
     void SaveDoorState(const std::string& gameType);
     void CompleteDailyQuest();
 
@@ -54,7 +57,10 @@ private:
     std::optional<std::string> FindAddress(const std::string& webId, const DoorInfo& info) const;
     void OnWebViewClose(const std::string& status);
 
-    std::string dailyScene_;  // of the daily game that is open
+    // Of the daily game that is open.
+    std::string dailyScene_;
+    engine::LifeId dailyGame_;
+    engine::RoutineId watch_ = 0;
 };
 
 }  // namespace shell

@@ -37,7 +37,6 @@ void LessonList::Hide() { GetObject().SetActive(false); }
 void BuildLessonList(Scene& scene) {
     Object& page = ui::Page(scene, "LessonList", Canvas::kLandscape);
     page.SetActive(false);
-    ui::Backdrop(page, true);
     Column& list = page.Add("List").Add<Column>();
     list.fitWidth = list.fitHeight = true;
     list.spacing = 16;

@@ -43,7 +43,6 @@ void SubjectDoors::HideSpaces() { GetObject().SetActive(false); }
 void BuildSubjectDoors(Scene& scene, bool hasProfile) {
     Object& page = ui::Page(scene, "SubjectDoors", Canvas::kLandscape);
     page.SetActive(false);
-    ui::Backdrop(page, true);
     SubjectDoors& doors = page.Add<SubjectDoors>();
     float x = -kApart * 2;
     for (const Door& door : kDoors) {

@@ -9,7 +9,7 @@ class Scene;
 
 namespace shell {
 
-/// A meadow with a door for each subject.
+/// A door for each subject, on the meadow of the main scene.
 class SubjectDoors final : public engine::Component, public Spaces {
 public:
     void Init() override {}

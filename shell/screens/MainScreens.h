@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Component.h"
+#include "engine/core/Object.h"
 
 namespace shell {
 
@@ -26,6 +26,12 @@ public:
     StudyBuddies* buddies = nullptr;
     ParentMessages* messages = nullptr;
     WebPages* webPages = nullptr;
+
+    engine::Ref<engine::Object> mainContent;  // the meadow behind those that have no place of their own
+
+    /// Another scene covers all of this now.
+    void PassToOtherScene() { mainContent->SetActive(false); }
+    void ReturnFromOtherScene() { mainContent->SetActive(true); }
 
 private:
     void OnCreate() override;

@@ -8,7 +8,7 @@
 #include "foundation/tests/PlayedApp.h"
 #include "shell/Scenes.h"
 #include "shell/games/IGame.h"
-#include "shell/main/AppManager.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 
 namespace shell {
 namespace {
@@ -75,6 +75,7 @@ protected:
         played.WaitUntil([&] { return Game() && !foundation::ScreenSwapper::IsAnimating; });
         return *Game();
     }
+    void GoHome() { played.app.world.Find<MiniGameBackToMainScript>()->OnMiniGameReturnToMain.Raise(); }
     bool IsOnMap() {
         return played.WaitFor("Lesson1") && played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; });
     }
@@ -97,11 +98,15 @@ TEST_F(LessonPlayerTest, TellsOfEachStepInItsOrder) {
     EXPECT_EQ(game.ids, (std::vector<std::string>{"Math-1-2-1", "Math-1-2-2"}));
     game.End(false);
     game.End(true);
+    EXPECT_TRUE(played.screen.Sees("Home"));
+    game.End(true);
+    EXPECT_FALSE(played.screen.Sees("Home")) << "all is passed: who goes home now would lose it";
     game.OnGameClose.Raise();
     game.OnGameClose.Raise();
     EXPECT_TRUE(IsOnMap());
     EXPECT_EQ(told,
               "LobbyFlow.PlayPressed LobbyFlow.LessonInitiated Games.LevelCompleted Games.LevelCompleted "
+              "Games.LevelCompleted "
               "LobbyFlow.LessonEnded User.ProgressUpdate ");
     EXPECT_TRUE(IsPassed(2));
     EXPECT_EQ(Player().stats.GetValueFor(StatIDs::LessonsCount), 1);
@@ -134,7 +139,7 @@ TEST_F(LessonPlayerTest, HoweverAGameBreaksOffTheChildIsBackOnTheMap) {
          }},
         {"throws in the middle", begin, [this] { AwaitGame().Throw(); }},
         {"fails in the middle", begin, [this] { Lessons().OnGameFailed(AwaitGame()); }},
-        {"is left by the home button", begin, [this] { AwaitGame(), Lessons().OnReturnToHomeFromMiniGame(); }},
+        {"is left by the home button", begin, [this] { AwaitGame(), GoHome(); }},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.name);
@@ -177,7 +182,7 @@ TEST_F(LessonPlayerTest, AChallengeIsRatedWhenItIsPassed) {
             if (report == 's') game.Start();
             if (report == 'w') played.Wait(29);
             if (report == '+' || report == '-') game.End(report == '+');
-            if (report == 'h') Lessons().OnReturnToHomeFromMiniGame();
+            if (report == 'h') GoHome();
             if (report == 'c') game.OnGameClose.Raise();
         }
         ASSERT_TRUE(IsOnMap());

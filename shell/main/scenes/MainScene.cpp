@@ -6,6 +6,7 @@
 #include "foundation/sound/SpacesSoundsInit.h"
 #include "shell/lessons/LessonPlayer.h"
 #include "shell/lessons/LessonResults.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 #include "shell/main/AppManager.h"
 #include "shell/main/Earnings.h"
 #include "shell/main/Family.h"
@@ -18,14 +19,16 @@
 #include "shell/screens/MainSceneParts.h"
 #include "shell/screens/MainScreens.h"
 #include "shell/sounds/LobbySounds.h"
+#include "ui/Page.h"
 
 namespace shell {
 using namespace engine;
 namespace {
 
 /// Each part finds the others when it begins, in this order.
-void AddManager(Object& manager) {
+void AddManager(Object& manager, Object& mainContent) {
     MainScreens& screens = manager.Add<MainScreens>();
+    screens.mainContent = mainContent;
     ProgressSaver& saver = manager.Add<ProgressSaver>();
     Earnings& earnings = manager.Add<Earnings>();
     earnings.screens = screens;
@@ -41,6 +44,7 @@ void AddManager(Object& manager) {
     lessons.screens = screens;
     lessons.results = results;
     lessons.content = manager.Add<backend::LoadingContent>();
+    lessons.home = manager.GetWorld().Find<MiniGameBackToMainScript>();
 
     HubDoors& doors = manager.Add<HubDoors>();
     doors.screens = screens;
@@ -61,11 +65,14 @@ void AddManager(Object& manager) {
 
 void BuildMainScene(Scene& scene) {
     scene.Add("LobbySoundsInit").Add<foundation::SpacesSoundsInit>().soundsPreFab = MakeLobbySounds;
+    Object& mainContent = ui::Page(scene, "MainContent", Canvas::kLandscape, -1);
+    ui::Backdrop(mainContent, true);
     World& world = scene.GetWorld();
     for (const SceneRecipe& part : world.System<MainSceneParts>().All()) part.build(scene);
     if (!world.Find<Spaces>(true)) BuildSubjectDoors(scene, world.Find<ChildProfileScreen>(true));
     if (!world.Find<CoursesMap>(true)) BuildLessonList(scene);
-    AddManager(scene.Add("AppManager"));
+    BuildHomeButton(scene);
+    AddManager(scene.Add("AppManager"), mainContent);
 }
 
 }  // namespace shell

@@ -10,7 +10,7 @@ namespace {
 
 using enum SignInError;
 
-constexpr float kPlace = 190;  // a field, and room for what is wrong with it
+constexpr float kPlace = 182;  // a field, and room for what is wrong with it
 
 constexpr struct {
     SignInError error;

@@ -1,5 +1,6 @@
 #include "accounts/signin/FormParts.h"
 
+#include "accounts/signin/PopupKeys.h"
 #include "accounts/signin/ResetPasswordFlow.h"
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
@@ -9,6 +10,7 @@
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Gauges.h"
+#include "ui/InputFieldSequencer.h"
 #include "ui/Labels.h"
 #include "ui/Language.h"
 #include "ui/LanguageText.h"
@@ -83,14 +85,19 @@ ui::Popup& AddResetPassword(Object& page) {
         ui::IconButton(row, {.name = "CloseReset", .icon = "ui/back", .tone = ui::tone::plain, .sound = "ui/back"});
     reset.resetPasswordButton =
         ui::Button(row, {.name = "Reset", .text = "Login.Reset.Send", .tone = ui::tone::go, .width = 560});
+    popup.GetObject().Add<PopupKeys>().leave = reset.returnButton;
+    auto& sequencer = popup.GetObject().Add<ui::InputFieldSequencer>();  // Return in the field
+    sequencer.inputFields = {reset.mailInput};
+    sequencer.OnFinish.Bind([&reset](const auto&) { reset.resetPasswordButton->Click(); });
     return popup;
 }
 
 ui::Popup& AddNoticePopup(Object& page, const char* name, const char* text) {
     ui::Popup& popup = ui::MakePopup(page, {.name = name, .text = text});
-    ui::Button(*popup.sheet, {.name = "CloseNotice", .text = "Errors.Okay", .tone = ui::tone::go, .onClick = [&popup] {
-                                  popup.Close();
-                              }});
+    Button& close = ui::Button(*popup.sheet, {.name = "CloseNotice", .text = "Errors.Okay", .tone = ui::tone::go});
+    close.onClick.Bind(popup, &ui::Popup::Close);
+    auto& keys = popup.GetObject().Add<PopupKeys>();
+    keys.leave = keys.goOn = close;
     return popup;
 }
 

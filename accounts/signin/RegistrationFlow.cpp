@@ -33,6 +33,7 @@ void RegistrationFlow::OnCreate() {
 
 void RegistrationFlow::OnEnter() {
     AppEventSystem::Invoke(EventID::Analytics::SignUpReached);
+    FlowProgressBar::EnableProgressBar();
     FlowProgressBar::UpdateProgressBar(0.88f);
     ShowLinks(*acceptTermsText);
     SetWaiting(false);
@@ -41,6 +42,7 @@ void RegistrationFlow::OnEnter() {
 void RegistrationFlow::OnExit() {
     form->ForgetPassword();
     waitOverlay->SetActive(false);
+    FlowProgressBar::DisableProgressBar();
 }
 
 void RegistrationFlow::OnSignInButtonClick() {

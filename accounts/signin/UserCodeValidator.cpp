@@ -61,6 +61,7 @@ void UserCodeValidator::Activate() {
     inputField->Clear();
     responseText->GetObject().SetActive(false);
     SetActionButtons(true);
+    inputField->field->Select();
     StopRoutine(lock_);
     lock_ = StartRoutine(LockResend(resendUnlockTime));
 }

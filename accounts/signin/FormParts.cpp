@@ -65,6 +65,12 @@ Object& AddRow(Object& parent, float spacing, float roomBelow) {
     return object;
 }
 
+void PressOnReturn(TextField& field, Button& button) {
+    auto& sequencer = field.GetObject().Add<ui::InputFieldSequencer>();
+    sequencer.inputFields = {field};
+    sequencer.OnFinish.Bind(button, [&button](const auto&) { button.Click(); });
+}
+
 Label& AddNotice(Object& parent, const char* name, const char* text) {
     return ui::Text(parent, {.name = name, .text = text, .size = ui::size::small, .align = TextAlign::Center});
 }
@@ -86,9 +92,7 @@ ui::Popup& AddResetPassword(Object& page) {
     reset.resetPasswordButton =
         ui::Button(row, {.name = "Reset", .text = "Login.Reset.Send", .tone = ui::tone::go, .width = 560});
     popup.GetObject().Add<PopupKeys>().leave = reset.returnButton;
-    auto& sequencer = popup.GetObject().Add<ui::InputFieldSequencer>();  // Return in the field
-    sequencer.inputFields = {reset.mailInput};
-    sequencer.OnFinish.Bind([&reset](const auto&) { reset.resetPasswordButton->Click(); });
+    PressOnReturn(*reset.mailInput, *reset.resetPasswordButton);
     return popup;
 }
 

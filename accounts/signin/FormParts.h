@@ -3,9 +3,11 @@
 #include "engine/math/Geometry.h"
 
 namespace engine {
+class Button;
 class Column;
 class Label;
 class Object;
+class TextField;
 }  // namespace engine
 namespace ui {
 class Popup;
@@ -24,6 +26,8 @@ engine::Object& AddRow(engine::Object& parent, float spacing, float roomBelow = 
 engine::Label& AddNotice(engine::Object& parent, const char* name, const char* text);
 /// Leads the links of a text to what holds for this family: its <termsAddress> and <privacyAddress>.
 void ShowLinks(engine::Label& text);
+/// Return in a field that stands alone presses its button.
+void PressOnReturn(engine::TextField& field, engine::Button& button);
 /// Covers the card while the server thinks. Off at first.
 engine::Object& AddWaitOverlay(engine::Object& card);
 /// For a parent who has forgotten the password. Closed at first.

@@ -125,9 +125,11 @@ FlowPage& MakeChildFlowPage(Object& parent) {
     flow.page = page;
     ui::Text(card, {.text = "Invite.Text", .align = TextAlign::Center});
     flow.mailInput =
-        ui::TextField(card, {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .width = kFormWidth});
+        ui::TextField(AddPlace(card, {kFormWidth, 190}),
+                      {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .width = kFormWidth});
     flow.toValidateButton =
         ui::Button(card, {.name = "Invite", .text = "Invite.Go", .tone = ui::tone::go, .width = kFormWidth});
+    PressOnReturn(*flow.mailInput, *flow.toValidateButton);
     flow.userExistPopup = AddNoticePopup(page, "CantInvite", "Invite.Failed");
     return page;
 }

@@ -2,6 +2,8 @@
 #include "accounts/flow/FlowEvents.h"
 #include "accounts/flow/Flows.h"
 #include "app/tests/StartTest.h"
+#include "backend/account/PreferenceOwner.h"
+#include "engine/data/Preferences.h"
 #include "engine/widgets/Button.h"
 #include "foundation/log/tests/LogLines.h"
 #include "homeserver/tests/Client.h"
@@ -80,6 +82,16 @@ TEST_F(SignInTest, RegistersOnceAndKeepsSecretsToItself) {
     for (const std::string& line : all)
         for (const std::string& secret : {kMail, kPassword, code})
             EXPECT_EQ(line.find(secret), std::string::npos) << line;
+}
+
+TEST_F(SignInTest, SomebodyOwnsEachPreferenceThatIsLeft) {
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    SignUp();
+    Start();
+    ASSERT_TRUE(AwaitMainScene());
+    for (const std::string& key : engine::World::Current().System<engine::Preferences>().Keys())
+        EXPECT_TRUE(backend::OwnerOf(key, {})) << key << " is missing in backend/account/PreferenceOwner.cpp";
 }
 
 TEST_F(SignInTest, TheOlderScreensWaitForTheLinkAndNoLongerThanTheyAreSeen) {

@@ -33,7 +33,6 @@ void RegistrationFlow::OnCreate() {
 
 void RegistrationFlow::OnEnter() {
     AppEventSystem::Invoke(EventID::Analytics::SignUpReached);
-    FlowProgressBar::EnableProgressBar();
     FlowProgressBar::UpdateProgressBar(0.88f);
     ShowLinks(*acceptTermsText);
     SetWaiting(false);
@@ -42,7 +41,6 @@ void RegistrationFlow::OnEnter() {
 void RegistrationFlow::OnExit() {
     form->ForgetPassword();
     waitOverlay->SetActive(false);
-    FlowProgressBar::DisableProgressBar();
 }
 
 void RegistrationFlow::OnSignInButtonClick() {

@@ -14,7 +14,6 @@ void UserVerifyFlow::OnCreate() {
     page->onEnter.Bind(*this, &UserVerifyFlow::OnPageEnter);
     // Only whoever leaves the page has done with the code: the one who closes the app finds the page again.
     page->onExit.Bind(*validator, &UserCodeValidator::Deactivate);
-    page->onExit.Bind(&FlowProgressBar::DisableProgressBar);
     page->OnCancelReturn.Add(*this, [](FlowPage&) { FlowEvents::Invoke(EventKey::LoginCancelled); });
     FlowEvents::Register(EventKey::LoginComplete, *this, [this](auto&) {
         if (!page->IsActive()) return;
@@ -25,7 +24,6 @@ void UserVerifyFlow::OnCreate() {
 }
 
 void UserVerifyFlow::OnPageEnter() {
-    FlowProgressBar::EnableProgressBar();
     FlowProgressBar::UpdateProgressBar(0.94f);
     validator->Activate();
     if (foundation::GlobalSettings::Current().verifyOpenEmail)

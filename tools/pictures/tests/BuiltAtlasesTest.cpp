@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -49,6 +51,12 @@ std::map<std::string, engine::AtlasFile> LoadAtlases() {
     return atlases;
 }
 
+/// "streak-" is the beginning of a name whose end is worked out.
+bool HasPicture(const engine::AtlasFile& atlas, const std::string& name) {
+    if (!name.ends_with('-')) return atlas.pictures.contains(name);
+    return std::ranges::any_of(atlas.pictures, [&](const auto& picture) { return picture.first.starts_with(name); });
+}
+
 }  // namespace
 
 TEST(BuiltAtlases, HoldEveryPictureThatTheListsAndSourcesName) {
@@ -59,7 +67,7 @@ TEST(BuiltAtlases, HoldEveryPictureThatTheListsAndSourcesName) {
             const auto atlas = atlases.find(use.atlas);
             const fs::path sounds = builtContent / "sounds" / use.atlas;  // sounds are named in the same way
             if (atlas == atlases.end() && !fs::exists(sounds)) continue;  // a path or an address
-            EXPECT_TRUE((atlas != atlases.end() && atlas->second.pictures.contains(use.name)) ||
+            EXPECT_TRUE((atlas != atlases.end() && HasPicture(atlas->second, use.name)) ||
                         fs::exists(sounds / (use.name + ".ogg")))
                 << source.string() << ":" << use.line << ": there is no picture or sound \"" << use.atlas << "/"
                 << use.name << "\"";

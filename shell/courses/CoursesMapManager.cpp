@@ -99,6 +99,7 @@ void CoursesMapManager::Clear() {
     StopRoutines();
     list->Clear();
     boards_.clear();
+    chosen_ = {};
     for (const auto& place : {farPlace, roads, frontPlace}) place->DestroyChildren();
 }
 
@@ -190,11 +191,13 @@ void CoursesMapManager::ShowNews(double secondsToWait) {
 Routine<> CoursesMapManager::TellNews(double secondsToWait) {
     co_await Until([] { return !ScreenSwapper::IsAnimating; });
     co_await Seconds(secondsToWait);
-    CourseBoardScript& board = BoardOf(chosen_.course);
-    scorePopup->ShowGain(*child_, *board.blocks[std::size_t(chosen_.lesson)]->body);
+    if (boards_.empty()) co_return;
+    const Place played = chosen_;  // soon there may be another one
+    CourseBoardScript& board = BoardOf(played.course);
+    scorePopup->ShowGain(*child_, *board.blocks[std::size_t(played.lesson)]->body);
     co_await board.ShowNews(*progress_);
     const int current = progress_->CurrentCourse();
-    if (current == chosen_.course) co_return;
+    if (current == played.course) co_return;
     co_await Seconds(0.5);
     list->MoveTo(current);
     co_await Seconds(0.5);

@@ -13,8 +13,6 @@ struct CoursesThemeScriptable {
 
     /// The atlas of its place.
     std::string Place() const;
-    /// The cover between its screens.
-    std::string ExitCover() const { return ID + " exit"; }
 };
 
 /// Of an unknown subject: the first one's, with a line in the log.

@@ -157,13 +157,14 @@ void LessonsBlockScript::BuildLight() {
 
 /// The first and the last one stand near the edge of a tablet's screen: there the words go on towards the middle.
 void LessonsBlockScript::BuildTitle() {
-    constexpr float kHeight = 82;  // of all words above the lower edge: they cover no other lesson
+    constexpr float kHeight = 82;   // of all words above the lower edge: they cover no other lesson
+    constexpr float kToEdge = 148;  // from the outer stones
     const float below = GetTransform().Position().y - kHeight, x = GetTransform().AnchorMin().x;
+    const float side = x < 0.2f ? -1 : x > 0.8f ? 1 : 0;
     Object& tail = ui::Picture(*front, "ui/white", {.name = "Tail", .position = {0, -below + 52}, .box = {44, 44}});
     tail.GetTransform().SetRotation(45);
     Object& sign = front->Add("Title");
-    sign.GetTransform().SetPivot({x < 0.2f ? 0.28f : x > 0.8f ? 0.72f : 0.5f, 0.5f}).SetPosition({0, -below});
-    sign.GetTransform().SetSize({112, 112});
+    sign.GetTransform().SetPivot({0.5f + side / 2, 0.5f}).SetPosition({side * kToEdge, -below}).SetSize({112, 112});
     sign.Add<ui::Slab>().SetLook(ui::slab::pill);
     Row& row = sign.Add<Row>();
     row.margins = {52, 0, 52, 0};

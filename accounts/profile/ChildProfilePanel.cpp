@@ -12,6 +12,7 @@
 #include "foundation/sound/SoundCaller.h"
 #include "foundation/sound/SoundSlots.h"
 #include "shell/screens/AvatarView.h"
+#include "shell/video/IntroVideoPlayer.h"
 #include "ui/Buttons.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
@@ -112,6 +113,7 @@ void ChildProfilePanel::Init(const std::shared_ptr<backend::ChildProfile>& child
     ShowLooks();
     cards->Show(*child);
     music->PlaySingleClip();
+    if (auto* intro = GetWorld().Find<shell::IntroVideoPlayer>()) intro->Initialize(child->uuid);
 }
 
 void ChildProfilePanel::Hide() {

@@ -25,6 +25,24 @@ SkeletalAvatarSkinPreset ReadPreset(const Json& table) {
 
 }  // namespace
 
+AvatarLook ReadLook(const AvatarJson& saved) {
+    AvatarLook look;
+    for (const auto& [category, skin] : saved) look[GetSkinType(category)] = skin;
+    return look;
+}
+
+AvatarJson WriteLook(const AvatarLook& look) {
+    AvatarJson saved;
+    for (const auto& [type, skin] : look) saved[NameOf(type)] = skin;
+    return saved;
+}
+
+AvatarLook SkeletalAvatarSkinPreset::Look() const {
+    AvatarLook look{{SkeletalAvatarSkinType::Color, SkinColor}};
+    for (const SkeletalAvatarSkinCategory& category : SkinsByCategory) look[category.Type] = category.CurrentSkin;
+    return look;
+}
+
 AvatarKit::AvatarKit(World& world) {
     const auto file = world.System<Files>().Read(world.System<Folders>().content / "avatar/avatar.json");
     const auto table = file ? ParseJson(*file) : std::nullopt;

@@ -15,8 +15,13 @@ struct SkeletonData;
 
 namespace avatar {
 
-/// A child's looks as they are saved: "Top" and "Top/[BODY]_Hoodie".
+/// A skin, with placeholders, for each part of a child.
+using AvatarLook = engine::OrderedMap<SkeletalAvatarSkinType, std::string>;
+/// The same as it is saved: "Top" and "Top/[BODY]_Hoodie".
 using AvatarJson = engine::OrderedMap<std::string, std::string>;
+
+AvatarLook ReadLook(const AvatarJson& saved);
+AvatarJson WriteLook(const AvatarLook& look);
 
 struct SkeletalAvatarSkinCategory {
     SkeletalAvatarSkinType Type = SkeletalAvatarSkinType::NONE;
@@ -28,6 +33,8 @@ struct SkeletalAvatarSkinCategory {
 struct SkeletalAvatarSkinPreset {
     std::string SkinColor;
     std::vector<SkeletalAvatarSkinCategory> SkinsByCategory;
+
+    AvatarLook Look() const;
 };
 
 /// All that a child can look like, from content/avatar/avatar.json: world.System<AvatarKit>().

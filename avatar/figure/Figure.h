@@ -4,12 +4,13 @@
 #include <string>
 
 #include "avatar/figure/SkeletalAvatarController.h"
+#include "engine/touch/Handlers.h"
 #include "shell/screens/AvatarView.h"
 
 namespace avatar {
 
 /// A child on its shadow, which breathes and blinks by itself.
-class Figure final : public engine::Component, public shell::AvatarView {
+class Figure final : public engine::Component, public engine::ClickHandler, public shell::AvatarView {
 public:
     engine::Ref<SkeletalAvatarController> avatar;
 
@@ -21,7 +22,11 @@ public:
     /// Walk, Sit, Idle …
     void Play(const std::string& movement) { avatar->skeleton->Play(movement); }
 
+    /// Greets whoever taps on it. Otherwise fingers meet what lies behind.
+    void AnswerTaps() { avatar->skeleton->touchable = true; }
+
 private:
+    void OnClick(const engine::Touch&) override { Greet(); }
     void OnUpdate() override;
     bool Loaded() const;
 

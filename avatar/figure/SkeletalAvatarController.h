@@ -13,21 +13,21 @@ class SkeletalAvatarController final : public engine::Component {
 public:
     static constexpr char kTypeName[] = "avatar::SkeletalAvatarController";
 
-    using Build = engine::OrderedMap<SkeletalAvatarSkinType, std::string>;
-
     engine::Ref<engine::Skeleton> skeleton;
 
     /// Without a choice, as everybody begins. A look without a body or a colour changes nothing.
     void LoadAvatar(const AvatarJson& looks);
-    void LoadAvatar(const Build& build);
+    void LoadAvatar(const AvatarLook& look);
     /// As it was loaded.
-    AvatarJson GetAvatarJSON() const;
+    AvatarJson GetAvatarJSON() const { return WriteLook(look_); }
     AvatarBody Body() const { return body_; }
 
 private:
-    Build build_;
+    engine::SkeletonSkin Assemble(const AvatarKit& kit) const;
+
+    AvatarLook look_;
     AvatarBody body_{};
-    engine::Color skinColor_;
+    engine::Color skinColor_ = engine::Color::Hex(0xeeb183);  // until a known one is asked for
 };
 
 }  // namespace avatar

@@ -5,20 +5,21 @@
 #   texts/*.table         texts/<language>.csv
 #
 # The family server hands out the trees and the texts, too.
-# New tables are found by themselves.
+# New tables are found by themselves. Lessons wait for the scenes of their games, which are told by the lists of scenes.
 add_subdirectory(${CMAKE_SOURCE_DIR}/tools/tables)
 
 file(GLOB_RECURSE tables CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/*.table)
+file(GLOB scenes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/*/Scenes.cpp ${CMAKE_SOURCE_DIR}/*/*/Scenes.cpp)
 set(made ${CMAKE_BINARY_DIR}/content)
 set(made_tables ${made}/made_tables.stamp)
 add_custom_command(
   OUTPUT ${made_tables}
-  COMMAND make_tables ${CMAKE_SOURCE_DIR}/content ${made}
+  COMMAND make_tables ${CMAKE_SOURCE_DIR} ${made}
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${made}/curriculum ${made}/homeserver/curriculum
   COMMAND ${CMAKE_COMMAND} -E rm ${made}/homeserver/curriculum/assets.json
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${made}/texts ${made}/homeserver/public/Quillmont/Translations
   COMMAND ${CMAKE_COMMAND} -E touch ${made_tables}
-  DEPENDS make_tables ${tables} ${CMAKE_SOURCE_DIR}/content/rewards/rewards.pictures
+  DEPENDS make_tables ${tables} ${scenes} ${CMAKE_SOURCE_DIR}/content/rewards/rewards.pictures
   COMMENT "Making the curriculum, the rewards and the language tables"
   VERBATIM)
 add_custom_target(made_tables ALL DEPENDS ${made_tables})

@@ -9,7 +9,7 @@ int main(int count, char** arguments) try {
     if (count != 3) {
         std::fprintf(stderr,
                      "Makes the curriculum, the rewards and the language tables that the app reads.\n"
-                     "usage: make_tables <content folder> <out folder>\n");
+                     "usage: make_tables <project folder> <out folder>\n");
         return 2;
     }
     const std::filesystem::path out = arguments[2];

@@ -20,7 +20,7 @@ struct ChoiceOptions {
     engine::Vec2 size{412, 322};      // two of them stand side by side on a card
     bool canDeselectOnPress = false;  // for "choose as many as you like"
 };
-/// A large tile with a picture and a word. Chosen, it is green with a ring and a tick.
+/// A large tile with a picture and a word; where it is wide, side by side. Chosen, it is green with a ring and a tick.
 SelectableElementBase& ChoiceTile(engine::Object& parent, const ChoiceOptions& options);
 
 /// Choosing one of these leaves the others.

@@ -25,6 +25,7 @@ public:
     /// Going back from the first page leaves the flow.
     bool returnToGameOnBack = false;
 
+    /// Without any page the flow ends at once.
     void Init(const FlowSequence& sequence, FlowPagePool pool);
 
     PageType CurrentPage() const { return path_.Current(); }
@@ -39,7 +40,8 @@ private:
     void OnSequenceSwitch(const foundation::EventData& data);
     void OnSequenceOverride(const foundation::EventData& data);
 
-    void CreatePagesFromSequence(const FlowSequence& sequence);
+    /// Gives the sequence without the places in which no page stands.
+    FlowSequence CreatePagesFromSequence(const FlowSequence& sequence);
     void SubscribeToPageEvents(FlowPage& page);
     void StartFirstPageInPath();
     void AdvanceToNextPage(FlowPage& page);

@@ -21,7 +21,8 @@ public:
 
 AvatarView& AvatarViews::Add(engine::Object& parent, float height) const {
     if (make) return make(parent, height);
-    ui::Quilly& quilly = ui::AddQuilly(parent, height);
+    constexpr float kFitting = 0.66f;  // she is as broad as high
+    ui::Quilly& quilly = ui::AddQuilly(parent, height * kFitting);
     return quilly.GetObject().Add<QuillyView>([&](QuillyView& view) { view.quilly = quilly; });
 }
 

@@ -20,15 +20,20 @@ Json ToJson(const Lesson& lesson) {
     for (const Activity& activity : lesson.activities) activities.push_back(ToJson(activity));
     return {{"lesson_id", lesson.id},
             {"title", lesson.title},
+            {"blocked", lesson.blocked},
             {"lesson_path", InTree(lesson.path)},
             {"activities", std::move(activities)}};
 }
 
 /// The app gives three stars below "star_2" seconds and two below "star_3".
 Json ToJson(const Challenge& challenge) {
-    return {{"challenge_id", challenge.activity.id},    {"title", challenge.title},
-            {"challenge_path", InTree(challenge.path)}, {"challenge_code", challenge.activity.scene},
-            {"star_3", challenge.twoStarSeconds},       {"star_2", challenge.threeStarSeconds}};
+    return {{"challenge_id", challenge.activity.id},
+            {"title", challenge.title},
+            {"blocked", challenge.blocked},
+            {"challenge_path", InTree(challenge.path)},
+            {"challenge_code", challenge.activity.scene},
+            {"star_3", challenge.twoStarSeconds},
+            {"star_2", challenge.threeStarSeconds}};
 }
 
 /// The challenge comes last: the app puts it among the lessons where it stands.

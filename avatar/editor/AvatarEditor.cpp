@@ -3,6 +3,7 @@
 #include "avatar/editor/AvatarEditorCategory.h"
 #include "avatar/editor/AvatarEditorTab.h"
 #include "avatar/figure/Figure.h"
+#include "avatar/widgets/ProfileMusic.h"
 #include "avatar/widgets/ProfileSounds.h"
 #include "avatar/widgets/Room.h"
 #include "backend/records/ChildProfile.h"
@@ -35,7 +36,10 @@ void AvatarEditor::OnCreate() {
     exitButton->onClick.Add(*this, [this] { OnFinish.Raise(); });
 }
 
+void AvatarEditor::OnDestroy() { LetDressingBeHeard(GetWorld(), false); }
+
 void AvatarEditor::OnStart() {
+    LetDressingBeHeard(GetWorld(), true);
     if (selections_.Empty()) EnterEditor({});
 }
 

@@ -39,6 +39,7 @@ public:
 private:
     void OnCreate() override;
     void OnStart() override;
+    void OnDestroy() override;
     void SelectTab(AvatarEditorTab& tab);
     void OnSelection(SkeletalAvatarSkinType type, const std::string& skin);
     void Shuffle();

@@ -1,5 +1,6 @@
 #include "avatar/editor/AvatarEditorOption.h"
 
+#include "avatar/widgets/ChoiceLook.h"
 #include "engine/core/World.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
@@ -12,16 +13,6 @@ using namespace engine;
 namespace {
 
 constexpr float kDot = 108;
-constexpr ui::SlabLook kTile{
-    .top = ui::color::mist, .low = ui::color::mist, .edge = ui::color::line, .lip = 7, .radius = 48};
-constexpr ui::SlabLook kChosenTile{.top = Color::Hex(0xefe7ff),
-                                   .low = Color::Hex(0xefe7ff),
-                                   .edge = Color::Hex(0xcfbef7),
-                                   .lip = 7,
-                                   .radius = 48,
-                                   .ring = ui::color::grape,
-                                   .ringWidth = 10};
-
 AvatarEditorOption& AddOption(Object& parent, Vec2 size) {
     Object& object = parent.Add("Option");
     object.GetTransform().SetSize(size);
@@ -54,7 +45,7 @@ void AvatarEditorOption::SetColor(const Color& color) {
 }
 
 void AvatarEditorOption::Show() {
-    if (icon) return face->SetLook(chosen_ ? kChosenTile : kTile);
+    if (icon) return face->SetLook(chosen_ ? kChosen : kChoice);
     face->SetLook({.top = color_,
                    .low = color_,
                    .radius = kDot / 2,

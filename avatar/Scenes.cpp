@@ -5,7 +5,9 @@
 #include "avatar/scenes/NameRoomScene.h"
 #include "avatar/scenes/ParadeScene.h"
 #include "avatar/scenes/StickerAlbumScene.h"
+#include "avatar/talks/StudyBuddy.h"
 #include "engine/core/World.h"
+#include "shell/screens/MainSceneParts.h"
 
 namespace avatar {
 
@@ -13,6 +15,7 @@ void AddScenes(engine::World& world) {
     world.System<shell::AvatarViews>().make = [](engine::Object& parent, float height) -> shell::AvatarView& {
         return AddFigure(parent, height);
     };
+    world.System<shell::MainSceneParts>().Add({.build = BuildStudyBuddy, .pictures = {"buddies"}});
     world.AddRecipe("AvatarEditor",
                     {.build = BuildAvatarEditorScene,
                      .pictures = {"avatar", "avatar-hair", "avatar-icons", "avatar-icons-hair", "wardrobe"},

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "accounts/children/PagedList.h"
+#include "accounts/children/NamePages.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
@@ -65,7 +65,6 @@ void ChildList::UpdateChild(const Child& child) {
 }
 
 void ChildList::Choose(ProfileInfoBlockScript& chosen) {
-    SetAllInteractable(false);
     for (const auto& block : blocks_)
         if (block != &chosen) Fade(*block->GetObject().Get<Group>(), kFaded, 0.3);
     chosen.Cheer();
@@ -86,7 +85,7 @@ ChildList& AddChildList(Object& parent) {
     Object& object = parent.Add("Children");
     object.GetTransform().Stretch();
     ChildList& list = object.Add<ChildList>();
-    list.names = AddPagedList(object, "Names");
+    list.names = AddNamePages(object, "Names");
     Object& doors = object.Add("Doors");
     doors.GetTransform().SetAnchor({0.5f, 0.083f}).SetPivot({0.5f, 0});
     Row& row = doors.Add<Row>();

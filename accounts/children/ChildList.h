@@ -7,7 +7,7 @@
 
 namespace accounts {
 
-class PagedList;
+class NamePages;
 
 /// The children of a family or of a class: up to five stand in doors, more are shown by their names, in the order of
 /// these.
@@ -18,14 +18,14 @@ public:
     engine::Signal<const Child&> OnChosen;
     engine::Signal<> OnNew;
     engine::Ref<engine::Object> doors;
-    engine::Ref<PagedList> names;
+    engine::Ref<NamePages> names;
 
     /// `canGrow`: beside fewer than five there is a door for a new child.
     void Show(std::vector<Child> children, bool canGrow);
     void Hide();
     /// The child has changed.
     void UpdateChild(const Child& child);
-    /// Off while the chosen one is on its way; the others fade meanwhile.
+    /// Off while the chosen one is on its way.
     void SetAllInteractable(bool interactable);
 
 private:

@@ -21,6 +21,7 @@ namespace accounts {
 using namespace engine;
 namespace {
 
+constexpr char kPasswordTitle[] = "ChildPasswordPopup.Title", kNewPasswordTitle[] = "ChangeChildPasswordPopup.Title";
 constexpr int kTries = 3;
 constexpr int kShortest = 4;  // letters
 
@@ -28,17 +29,51 @@ std::ptrdiff_t CountLetters(const std::string& text) {
     return std::ranges::count_if(text, [](char byte) { return (byte & 0xc0) != 0x80; });
 }
 
-/// A card on which the child stands.
-ui::Popup& MakeCard(Object& page, const std::string& name, const std::string& title,
-                    const backend::ChildProfile& child) {
-    ui::Popup& popup = ui::MakePopup(page, {.name = name, .title = title});
-    popup.onClosed.Bind([&popup] { popup.GetObject().Destroy(); });
+/// A card on which the child stands, with a field for a password.
+template <class T>
+T& MakeCard(Object& page, const std::string& name, const std::string& title, const ChildPasswordPopup::Child& child) {
+    ui::Popup& popup = MakePassingPopup(page, {.name = name, .title = title});
     popup.sheet->GetTransform().SetPosition({0, -130});
     Object& floor = popup.sheet->Add("Floor");
     floor.Add<LayoutItem>().ignored = true;
     floor.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -8});
-    page.GetWorld().System<shell::AvatarViews>().Add(floor, 360).Show(child);
-    return popup;
+    page.GetWorld().System<shell::AvatarViews>().Add(floor, 360).Show(*child);
+
+    T& card = popup.GetObject().Add<T>();
+    card.popup = popup;
+    card.childProfile = child;
+    card.passwordInputField =
+        ui::TextField(*popup.sheet, {.name = "Password", .icon = "ui/lock", .secret = true, .width = 752});
+    return card;
+}
+
+ChildPasswordPopup& MakeQuestion(Object& page, const ChildPasswordPopup::Child& child, bool atSchool) {
+    BuildScope building(page.GetWorld());
+    auto& question = MakeCard<ChildPasswordPopup>(page, "ChildPassword", kPasswordTitle, child);
+    Object& sheet = *question.popup->sheet;
+    question.wrongInputText =
+        ui::Text(sheet, {.name = "WrongTries",
+                         .text = atSchool ? "Org.ChildPasswordPopup.WrongTries" : "ChildPasswordPopup.WrongTries",
+                         .align = TextAlign::Center})
+            .GetObject();
+    Object& ways = AddAnswerRow(sheet);
+    question.closeButton =
+        ui::Button(ways, {.name = "NotMe", .text = "ChildPasswordPopup.NotMe", .tone = ui::tone::plain});
+    question.sendButton =
+        ui::Button(ways, {.name = "Send", .text = "ChildPasswordPopup.SendButton", .tone = ui::tone::go});
+    return question;
+}
+
+ChildChangePasswordPopup& MakeOffer(Object& page, const ChildPasswordPopup::Child& child) {
+    BuildScope building(page.GetWorld());
+    auto& offer = MakeCard<ChildChangePasswordPopup>(page, "NewPassword", kNewPasswordTitle, child);
+    Object& ways = AddAnswerRow(*offer.popup->sheet);
+    offer.laterButton =
+        ui::Button(ways, {.name = "Later", .text = "ChangeChildPasswordPopup.LaterButton", .tone = ui::tone::plain});
+    offer.saveButton = ui::Button(
+        ways,
+        {.name = "Save", .text = "ChangeChildPasswordPopup.SaveButton", .icon = "ui/check", .tone = ui::tone::go});
+    return offer;
 }
 
 /// With the child's name in the title.
@@ -63,7 +98,10 @@ void ChildPasswordPopup::OnCreate() {
 }
 
 void ChildPasswordPopup::Send() {
-    if (passwordWrongThreeTimes_) return SetPaused(false);
+    if (passwordWrongThreeTimes_) {
+        SetPaused(false);
+        return passwordInputField->Select();
+    }
     const std::string typed = passwordInputField->Text();
     if (!typed.empty() && typed == childProfile->password) {
         popup->Close();
@@ -71,7 +109,8 @@ void ChildPasswordPopup::Send() {
     }
     ui::ShakeHead(*popup->sheet);
     passwordInputField->SetText("");
-    if (++countWrongs_ == kTries) SetPaused(true);
+    if (++countWrongs_ == kTries) return SetPaused(true);
+    passwordInputField->Select();
 }
 
 void ChildPasswordPopup::SetPaused(bool paused) {
@@ -84,30 +123,10 @@ void ChildPasswordPopup::SetPaused(bool paused) {
 }
 
 ChildPasswordPopup& AskChildPassword(Object& page, const ChildPasswordPopup::Child& child, bool atSchool) {
-    constexpr char kTitle[] = "ChildPasswordPopup.Title";
-    ChildPasswordPopup* asking = nullptr;
-    {
-        BuildScope building(page.GetWorld());
-        ui::Popup& popup = MakeCard(page, "ChildPassword", kTitle, *child);
-        asking = &popup.GetObject().Add<ChildPasswordPopup>();
-        asking->popup = popup;
-        asking->childProfile = child;
-        asking->passwordInputField =
-            ui::TextField(*popup.sheet, {.name = "Password", .icon = "ui/lock", .secret = true, .width = 752});
-        asking->wrongInputText = ui::Text(*popup.sheet, {.name = "WrongTries",
-                                                         .text = atSchool ? "Org.ChildPasswordPopup.WrongTries"
-                                                                          : "ChildPasswordPopup.WrongTries",
-                                                         .align = TextAlign::Center})
-                                     .GetObject();
-        Object& ways = AddAnswerRow(*popup.sheet);
-        asking->closeButton =
-            ui::Button(ways, {.name = "NotMe", .text = "ChildPasswordPopup.NotMe", .tone = ui::tone::plain});
-        asking->sendButton =
-            ui::Button(ways, {.name = "Send", .text = "ChildPasswordPopup.SendButton", .tone = ui::tone::go});
-    }
-    Open(*asking->popup, kTitle, *child);
-    asking->passwordInputField->Select();
-    return *asking;
+    ChildPasswordPopup& popup = MakeQuestion(page, child, atSchool);
+    Open(*popup.popup, kPasswordTitle, *child);
+    popup.passwordInputField->Select();
+    return popup;
 }
 
 void ChildChangePasswordPopup::OnCreate() {
@@ -128,26 +147,10 @@ void ChildChangePasswordPopup::Save() {
 }
 
 ChildChangePasswordPopup& OfferNewPassword(Object& page, const ChildPasswordPopup::Child& child) {
-    constexpr char kTitle[] = "ChangeChildPasswordPopup.Title";
-    ChildChangePasswordPopup* offer = nullptr;
-    {
-        BuildScope building(page.GetWorld());
-        ui::Popup& popup = MakeCard(page, "NewPassword", kTitle, *child);
-        offer = &popup.GetObject().Add<ChildChangePasswordPopup>();
-        offer->popup = popup;
-        offer->childProfile = child;
-        offer->passwordInputField =
-            ui::TextField(*popup.sheet, {.name = "Password", .icon = "ui/lock", .secret = true, .width = 752});
-        Object& ways = AddAnswerRow(*popup.sheet);
-        offer->laterButton = ui::Button(
-            ways, {.name = "Later", .text = "ChangeChildPasswordPopup.LaterButton", .tone = ui::tone::plain});
-        offer->saveButton = ui::Button(
-            ways,
-            {.name = "Save", .text = "ChangeChildPasswordPopup.SaveButton", .icon = "ui/check", .tone = ui::tone::go});
-    }
-    Open(*offer->popup, kTitle, *child);
-    offer->passwordInputField->Select();
-    return *offer;
+    ChildChangePasswordPopup& popup = MakeOffer(page, child);
+    Open(*popup.popup, kNewPasswordTitle, *child);
+    popup.passwordInputField->Select();
+    return popup;
 }
 
 }  // namespace accounts

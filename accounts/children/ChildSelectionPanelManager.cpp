@@ -1,8 +1,8 @@
 #include "accounts/children/ChildSelectionPanelManager.h"
 
 #include "accounts/children/ChildPasswordPopup.h"
+#include "accounts/children/NamePages.h"
 #include "accounts/children/OrganisationLayerInfoBlock.h"
-#include "accounts/children/PagedList.h"
 #include "accounts/children/SelectChildTopBar.h"
 #include "accounts/family/DeleteAccountPopup.h"
 #include "accounts/family/NewChildDetailsForParentPanel.h"
@@ -16,6 +16,7 @@
 #include "engine/app/App.h"
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
+#include "engine/widgets/Button.h"
 #include "foundation/consent/GDPRPopupHandler.h"
 #include "foundation/consent/UserConsent.h"
 #include "ui/Page.h"
@@ -30,8 +31,7 @@ namespace {
 
 constexpr std::size_t kMostChildren = 5;
 
-/// The parent has changed the language in the settings, and finds them open again when the screens have been built
-/// anew.
+/// A parent who changes the language in the settings finds them open again when all screens have been built anew.
 struct ReturnToSettings {
     explicit ReturnToSettings(World&) {}
     bool startAtSettingsPanel = false;
@@ -43,14 +43,18 @@ void CollectClasses(const OrganisationLayer& layer, std::vector<OrganisationLaye
     for (const OrganisationLayer& next : layer.NextLayers) CollectClasses(next, classes);
 }
 
+void Replace(std::vector<shell::ChildSelection::Child>& children, const shell::ChildSelection::Child& newer) {
+    for (auto& child : children)
+        if (child->uuid == newer->uuid) child = newer;
+}
+
 }  // namespace
 
 void ChildSelectionPanelManager::OnCreate() {
     childList->OnChosen.Add(*this, &ChildSelectionPanelManager::Choose);
     childList->OnNew.Add(*this, [this] { PassGate([this] { ShowNewProfileFlow(); }); });
     selectChildTopBar->OnSettingClick.Add(*this, [this] { PassGate([this] { ShowSettingPanel(); }); });
-    selectChildTopBar->OnGoBackClick.Add(*this, [this] { ShowClasses(classes_); });
-
+    selectChildTopBar->OnGoBackClick.Add(*this, &ChildSelectionPanelManager::ShowClasses);
     GetWorld().System<Keys>().pressed.Add(*this, &ChildSelectionPanelManager::OnKey);
 
     UserSettingPanelScript& settings = *userSettingPanel;
@@ -70,9 +74,9 @@ void ChildSelectionPanelManager::Init(bool, backend::AccountManager& account, co
     children_ = family.ChildProfiles;
     if (account.Parent()->parentType == backend::ParentType::Teacher) {
         selectChildTopBar->ClassName = family.Name;
-        classes_ = {.Name = family.Name};
-        CollectClasses(family, classes_.NextLayers);
-        ShowClasses(classes_);
+        classes_.clear();
+        CollectClasses(family, classes_);
+        ShowClasses();
     } else {
         ShowFamily();
     }
@@ -86,21 +90,20 @@ void ChildSelectionPanelManager::ShowFamily() {
     childList->Show(children_, true);
 }
 
-void ChildSelectionPanelManager::ShowClasses(const OrganisationLayer& layer) {
+void ChildSelectionPanelManager::ShowClasses() {
     selectChildTopBar->SetState(State::SchoolClasses);
     childList->Hide();
     classList->GetObject().SetActive(true);
-    classList->Fill(int(layer.NextLayers.size()), [&](Object& page, int index) {
-        AddLayerBlock(page, layer.NextLayers[std::size_t(index)], index)
-            .OnNextClick.Add(*this, &ChildSelectionPanelManager::OpenLayer);
+    classList->Fill(int(classes_.size()), [&](Object& page, int index) {
+        AddLayerBlock(page, classes_[std::size_t(index)], index)
+            .OnNextClick.Add(*this, &ChildSelectionPanelManager::OpenClass);
     });
 }
 
-void ChildSelectionPanelManager::OpenLayer(const OrganisationLayer& layer) {
-    if (!layer.NextLayers.empty()) return ShowClasses(layer);
+void ChildSelectionPanelManager::OpenClass(const OrganisationLayer& pupils) {
     selectChildTopBar->SetState(State::SchoolStudents);
     classList->GetObject().SetActive(false);
-    childList->Show(layer.ChildProfiles, false);
+    childList->Show(pupils.ChildProfiles, false);
 }
 
 void ChildSelectionPanelManager::ApproveChildDetails(const std::vector<Child>& children) {
@@ -123,9 +126,16 @@ void ChildSelectionPanelManager::ShowRegistrationPanel() {
 
 void ChildSelectionPanelManager::HideRegistrationPanel() { content->SetActive(false); }
 
-void ChildSelectionPanelManager::SetAllInteractable(bool interactable) { childList->SetAllInteractable(interactable); }
+void ChildSelectionPanelManager::SetAllInteractable(bool interactable) {
+    childList->SetAllInteractable(interactable);
+    selectChildTopBar->settingButton->SetInteractable(interactable);
+}
 
-void ChildSelectionPanelManager::UpdateChild(const Child& child) { childList->UpdateChild(child); }
+void ChildSelectionPanelManager::UpdateChild(const Child& child) {
+    Replace(children_, child);
+    for (OrganisationLayer& each : classes_) Replace(each.ChildProfiles, child);
+    childList->UpdateChild(child);
+}
 
 void ChildSelectionPanelManager::SetCheckInfoState(std::optional<foundation::ErrorType> error) {
     DeleteAccountPopup& deletion = *userSettingPanel->deleteAccountPopup;
@@ -133,13 +143,12 @@ void ChildSelectionPanelManager::SetCheckInfoState(std::optional<foundation::Err
 }
 
 void ChildSelectionPanelManager::UserDeleteApproved(bool deleted) {
-    if (deleted)
-        backend::ForgetAccount(GetWorld().System<engine::Preferences>(),
-                               backend::AccountManager::Instance()->Parent().get());
+    if (deleted) backend::ForgetAccount(GetWorld().System<engine::Preferences>(), account_->Parent().get());
     userSettingPanel->deleteAccountPopup->ShowDeleted(deleted);
 }
 
 void ChildSelectionPanelManager::Choose(const Child& child) {
+    SetAllInteractable(false);
     child->password.empty() ? OnChildSelected.Raise(child) : AskPassword(child);
 }
 
@@ -198,7 +207,7 @@ void ChildSelectionPanelManager::AskToDelete(const Child& child) {
 void ChildSelectionPanelManager::OnKey(Key key) {
     if (key != Key::Escape || !content->ActiveInScene() || GetObject().GetInChildren<ui::Popup>()) return;
     if (userSettingPanel->GetObject().ActiveSelf()) return userSettingPanel->Hide();
-    if (selectChildTopBar->CurrentState() == State::SchoolStudents) return ShowClasses(classes_);
+    if (selectChildTopBar->CurrentState() == State::SchoolStudents) return ShowClasses();
     Ask(GetObject(), {.name = "ReallyQuit", .title = "Quit.Title", .yes = "Quit.Yes", .onYes = [this] {
                           GetWorld().System<App>().Quit();
                       }});
@@ -213,7 +222,7 @@ void BuildChildSelection(Scene& scene) {
     ChildSelectionPanelManager& selection = page.Add<ChildSelectionPanelManager>();
     selection.content = content;
     selection.childList = AddChildList(content);
-    selection.classList = AddPagedList(content, "Classes");
+    selection.classList = AddNamePages(content, "Classes");
     selection.selectChildTopBar = AddSelectChildTopBar(content);
     selection.userSettingPanel = AddUserSettings(page);
     selection.consentPopup = selection.userSettingPanel->privacyPopup;

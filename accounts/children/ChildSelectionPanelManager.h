@@ -30,7 +30,7 @@ public:
     engine::Ref<engine::Object> content;  // all that is shown and hidden
     engine::Ref<SelectChildTopBar> selectChildTopBar;
     engine::Ref<ChildList> childList;
-    engine::Ref<PagedList> classList;
+    engine::Ref<NamePages> classList;
     engine::Ref<UserSettingPanelScript> userSettingPanel;
     engine::Ref<foundation::GDPRPopupHandler> consentPopup;
 
@@ -50,8 +50,8 @@ private:
 
     // What is listed.
     void ShowFamily();
-    void ShowClasses(const backend::OrganisationLayer& layer);
-    void OpenLayer(const backend::OrganisationLayer& layer);
+    void ShowClasses();
+    void OpenClass(const backend::OrganisationLayer& pupils);
 
     // Choosing.
     void Choose(const Child& child);
@@ -67,8 +67,8 @@ private:
     void OnKey(engine::Key key);
 
     engine::Ref<backend::AccountManager> account_;
-    backend::OrganisationLayer classes_;  // of a school
-    std::vector<Child> children_;         // of a family
+    std::vector<backend::OrganisationLayer> classes_;  // of a school
+    std::vector<Child> children_;                      // of a family
     bool isInitiated_ = false;
     engine::Ref<BaseParentalGate> gate_;
     engine::Ref<NewChildDetailsForParentPanel> newChild_;

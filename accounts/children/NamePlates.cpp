@@ -26,9 +26,12 @@ void AddFace(Object& object, const PlateTint& tint, float radius) {
 }
 
 Label& AddName(Object& parent, TextAlign align) {
-    return ui::Text(
+    Label& name = ui::Text(
         parent,
         {.name = "Name", .size = 72, .font = ui::FontType::Black, .align = align, .wrap = false, .smallestSize = 36});
+    TextStyle style = name.Style();
+    style.markup = false;  // a person has typed it
+    return name.SetStyle(style);
 }
 
 }  // namespace

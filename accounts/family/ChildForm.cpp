@@ -1,9 +1,7 @@
 #include "accounts/family/ChildForm.h"
 
-#include <chrono>
-
 #include "accounts/family/Chip.h"
-#include "engine/core/Clock.h"
+#include "accounts/family/ThisYear.h"
 #include "engine/core/World.h"
 #include "engine/layout/Grid.h"
 #include "engine/widgets/TextField.h"
@@ -19,11 +17,6 @@ namespace {
 constexpr int kYoungest = 3, kOldest = 12;  // years
 constexpr int kColumns = 5;
 constexpr float kGap = 20;
-
-int ThisYear() {
-    const auto today = std::chrono::floor<std::chrono::days>(WallClock::Now());
-    return int(std::chrono::year_month_day(today).year());
-}
 
 }  // namespace
 

@@ -15,7 +15,21 @@ namespace accounts {
 using namespace engine;
 namespace {
 
-constexpr float kWidth = 900;
+NewChildDetailsForParentPanel& Make(Object& page) {
+    constexpr float kWidth = 900;
+    BuildScope building(page.GetWorld());
+    ui::Popup& popup = MakePassingPopup(page, {.name = "NewChild", .title = "NewChild.Title"});
+    Object& sheet = *popup.sheet;
+    sheet.GetTransform().SetSize({kWidth + 128, 100});
+    NewChildDetailsForParentPanel& panel = popup.GetObject().Add<NewChildDetailsForParentPanel>();
+    panel.popup = popup;
+    panel.form = AddChildForm(sheet, kWidth);
+    Object& ways = AddAnswerRow(sheet);
+    panel.closeButton = ui::Button(ways, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain});
+    panel.nextButton =
+        ui::Button(ways, {.name = "Add", .text = "NewChild.Add", .icon = "ui/check", .tone = ui::tone::go});
+    return panel;
+}
 
 }  // namespace
 
@@ -46,23 +60,9 @@ void NewChildDetailsForParentPanel::ShowFailure() {
 }
 
 NewChildDetailsForParentPanel& OpenNewChildDetails(Object& page) {
-    NewChildDetailsForParentPanel* panel = nullptr;
-    {
-        BuildScope building(page.GetWorld());
-        ui::Popup& popup = ui::MakePopup(page, {.name = "NewChild", .title = "NewChild.Title"});
-        popup.onClosed.Bind([&popup] { popup.GetObject().Destroy(); });
-        Object& sheet = *popup.sheet;
-        sheet.GetTransform().SetSize({kWidth + 128, 100});
-        panel = &popup.GetObject().Add<NewChildDetailsForParentPanel>();
-        panel->popup = popup;
-        panel->form = AddChildForm(sheet, kWidth);
-        Object& ways = AddAnswerRow(sheet);
-        panel->closeButton = ui::Button(ways, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain});
-        panel->nextButton =
-            ui::Button(ways, {.name = "Add", .text = "NewChild.Add", .icon = "ui/check", .tone = ui::tone::go});
-    }
-    panel->popup->Open();
-    return *panel;
+    NewChildDetailsForParentPanel& panel = Make(page);
+    panel.popup->Open();
+    return panel;
 }
 
 }  // namespace accounts

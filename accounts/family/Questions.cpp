@@ -6,7 +6,6 @@
 #include "engine/widgets/Button.h"
 #include "foundation/language/Translations.h"
 #include "ui/Buttons.h"
-#include "ui/Popup.h"
 
 namespace accounts {
 using namespace engine;
@@ -14,8 +13,7 @@ namespace {
 
 ui::Popup& Make(Object& page, const Question& question) {
     BuildScope building(page.GetWorld());
-    ui::Popup& popup = ui::MakePopup(page, {.name = question.name, .title = question.title, .text = question.text});
-    popup.onClosed.Bind([&popup] { popup.GetObject().Destroy(); });
+    ui::Popup& popup = MakePassingPopup(page, {.name = question.name, .title = question.title, .text = question.text});
     Object& row = AddAnswerRow(*popup.sheet);
     if (question.onYes)
         ui::Button(row, {.name = "No", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] {
@@ -33,6 +31,12 @@ ui::Popup& Make(Object& page, const Question& question) {
 }
 
 }  // namespace
+
+ui::Popup& MakePassingPopup(Object& page, const ui::PopupOptions& options) {
+    ui::Popup& popup = ui::MakePopup(page, options);
+    popup.onClosed.Bind([&popup] { popup.GetObject().Destroy(); });
+    return popup;
+}
 
 Object& AddAnswerRow(Object& card) {
     BuildScope building(card.GetWorld());

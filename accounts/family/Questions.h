@@ -4,15 +4,15 @@
 #include <string>
 
 #include "ui/Look.h"
+#include "ui/Popup.h"
 
 namespace engine {
 class Object;
 }
-namespace ui {
-class Popup;
-}
-
 namespace accounts {
+
+/// A popup that is gone for good once it has closed.
+ui::Popup& MakePassingPopup(engine::Object& page, const ui::PopupOptions& options);
 
 struct Question {
     std::string name = "Question";

@@ -88,7 +88,10 @@ void AddChoices(Object& cards, UserSettingPanelScript& settings) {
 
 void UserSettingPanelScript::OnCreate() {
     closeButton->onClick.Add(*this, &UserSettingPanelScript::Hide);
-    logoutButton->onClick.Add(*this, [this] { OnLogOut.Raise(); });
+    logoutButton->onClick.Add(*this, [this] {
+        logoutButton->SetInteractable(false);
+        OnLogOut.Raise();
+    });
     createChildButton->onClick.Add(*this, [this] {
         Hide();
         OnCreateChild.Raise();

@@ -41,8 +41,7 @@ void BaseParentalGate::CallPopupClose() {
 
 ui::Popup& MakeGateCard(Object& page, const std::string& name) {
     BuildScope building(page.GetWorld());
-    ui::Popup& popup = ui::MakePopup(page, {.name = name});
-    popup.onClosed.Bind([&popup] { popup.GetObject().Destroy(); });
+    ui::Popup& popup = MakePassingPopup(page, {.name = name});
     Object& card = *popup.sheet;
     card.GetTransform().SetSize({920, 100});
     Column& column = *card.Get<Column>();

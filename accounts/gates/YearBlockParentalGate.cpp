@@ -1,9 +1,8 @@
 #include "accounts/gates/YearBlockParentalGate.h"
 
 #include <charconv>
-#include <chrono>
 
-#include "engine/core/Clock.h"
+#include "accounts/family/ThisYear.h"
 #include "engine/core/World.h"
 #include "engine/motion/Sequence.h"
 #include "engine/motion/Shakes.h"
@@ -22,11 +21,6 @@ using namespace engine;
 namespace {
 
 constexpr int kYoungest = 18, kOldest = 100;
-
-int ThisYear() {
-    const auto today = std::chrono::floor<std::chrono::days>(engine::WallClock::Now());
-    return int(std::chrono::year_month_day(today).year());
-}
 
 /// 0 for what is no year.
 int YearIn(const std::string& text) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "accounts/children/ChildSelectionPanelManager.h"
+#include "accounts/family/ThisYear.h"
 #include "accounts/tests/PlayedScreen.h"
 #include "backend/account/AccountManager.h"
 #include "backend/records/ChildProfile.h"
@@ -124,16 +125,16 @@ TEST_F(ChildSelectionTest, AddsAChildBehindTheGate) {
     EXPECT_FALSE(Sees("NewChild"));
     PassGate();
 
+    const std::string year = std::to_string(ThisYear() - 7);
     Type("ChildName", "  Mia ");
-    const std::string year = std::to_string(2019);
     played.Tap(year);
     played.Tap("Add");
-    EXPECT_EQ(Told(), "add Mia 2019-01-01; ");
+    EXPECT_EQ(Told(), "add Mia " + year + "-01-01; ");
     selection->ShowError(ErrorType::ProtocolError);
     played.Wait(0.1);
     EXPECT_TRUE(Reads("That didn't work")) << "and all that was typed is still there";
     played.Tap("Add");
-    EXPECT_EQ(Told(), "add Mia 2019-01-01; ");
+    EXPECT_EQ(Told(), "add Mia " + year + "-01-01; ");
     selection->ApproveChildDetails({MakeChild("G"), MakeChild("Mia")});
     played.Wait(1);
     EXPECT_FALSE(Sees("NewChild"));

@@ -2,11 +2,11 @@
 
 #include <set>
 
+#include "accounts/family/ThisYear.h"
 #include "accounts/gates/BaseParentalGate.h"
 #include "accounts/gates/GateAnswerButton.h"
 #include "accounts/gates/ParentalGateDataObject.h"
 #include "accounts/tests/PlayedScreen.h"
-#include "engine/core/Clock.h"
 #include "engine/show/Label.h"
 #include "engine/widgets/TextField.h"
 #include "foundation/events/AppEventSystem.h"
@@ -87,8 +87,7 @@ TEST_F(ParentalGateTest, AnswersAreAllDifferent) {
 TEST_F(ParentalGateTest, AsksForTheYearOfBirth) {
     played.app.world.System<ui::Language>().Speak(
         {.find = [](const auto&) { return nullptr; }, .weight = [](auto, auto) { return 500; }});
-    const auto today = std::chrono::floor<std::chrono::days>(engine::WallClock::Now());
-    const int year = int(std::chrono::year_month_day(today).year());
+    const int year = ThisYear();
     const struct {
         std::string typed;
         bool passes;

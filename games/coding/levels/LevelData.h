@@ -38,6 +38,7 @@ struct LineData {
     Cell startPoint, endPoint;
 };
 
+/// What is said when a level is solved; of several, the last one that fits.
 struct WinText {
     int minLines = 0;     // for programs with more lines than these
     std::string winText;  // key

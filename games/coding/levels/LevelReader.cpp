@@ -12,10 +12,10 @@ struct Thing {
 };
 
 const std::map<char, Thing> kThings{
-    {'M', {"monkey", "monkey", ""}},        {'C', {"monkey", "crab", ""}},     {'b', {"banana", "banana", ""}},
-    {'G', {"banana", "golden-banana", ""}}, {'#', {"rock", "rock", ""}},       {'~', {"rock", "", "water"}},
-    {'*', {"rock", "", "hedge"}},           {'%', {"rock", "", "wall"}},       {'T', {"rock", "palm-tree", ""}},
-    {'B', {"dumpster", "bin", ""}},         {'U', {"dumpster", "turtle", ""}},
+    {'M', {"monkey", "monkey", ""}},        {'C', {"monkey", "crab", ""}},      {'b', {"banana", "banana", ""}},
+    {'G', {"banana", "golden-banana", ""}}, {'#', {"rock", "rock", ""}},        {'~', {"rock", "", "water"}},
+    {'*', {"rock", "", "hedge"}},           {'%', {"rock", "", "wall"}},        {'T', {"rock", "palm-tree", ""}},
+    {'B', {"dumpster", "bin", ""}},         {'U', {"dumpsters", "turtle", ""}},
 };
 
 const std::map<std::string, Cell> kBeams{{"up", {0, -1}}, {"down", {0, 1}}, {"left", {-1, 0}}, {"right", {1, 0}}};
@@ -142,17 +142,16 @@ private:
             const Thing& thing = own != things_.end() ? own->second : usual->second;
             item = {.type = thing.type, .picture = thing.picture, .ground = thing.ground};
         }
-        if (item.type == "dumpster") item.type = NextHelper();
+        if (item.type.starts_with("dumpster")) item.type = HelperName(item.type);
         level_.isChallenge |= item.picture == "crab";
         item.cell = cell;
         level_.gridItems.push_back(item);
     }
 
     /// Each has a name of its own, by which a loop over all of them finds it.
-    std::string NextHelper() {
-        const int number = helpers_++;
-        if (number == 0) return "dumpster";
-        return number == 1 ? "dumpsters" : "dumpster" + std::to_string(number);
+    std::string HelperName(const std::string& type) {
+        const int number = ++helpers_[type];
+        return number == 1 ? type : type + std::to_string(number);
     }
 
     CodePiece Piece(const std::string& name) const {
@@ -210,7 +209,7 @@ private:
     std::map<char, Thing> things_;
     std::map<char, GridItem> lasers_;
     std::vector<std::string> texts_;
-    int helpers_ = 0;
+    std::map<std::string, int> helpers_;  // how many of each kind
     int line_ = 0;
 };
 

@@ -9,14 +9,16 @@ namespace {
 
 using Names = std::vector<std::string_view>;
 
-constexpr std::string_view kUnknownWord = "Coding.Error.DoNotFit";
+constexpr std::string_view kUnknownWord = "ErrorTxt.DoNotFit";
 
 bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
 
-/// Whether one of these pieces has the word, as it is or without its numbers and signs.
+/// Whether one of these pieces has the word, whatever numbers and signs it comes with.
 bool Has(const Names& pieces, std::string_view word) {
-    return !word.empty() && std::ranges::any_of(AllCodeItems(), [&](const CodeItemData& item) {
-        return std::ranges::count(pieces, item.name) && (item.myItemName == word || CleanWord(item.myItemName) == word);
+    const std::string clean = CleanWord(word);
+    return std::ranges::any_of(AllCodeItems(), [&](const CodeItemData& item) {
+        const bool same = item.myItemName == word || (!clean.empty() && CleanWord(item.myItemName) == clean);
+        return same && std::ranges::count(pieces, item.name);
     });
 }
 
@@ -37,6 +39,7 @@ std::vector<CodeItemCraftingData> MakeCategories() {
     const Names moves{"up", "down", "left", "right", "that way"};
     const Names steps{"forward", "backward", "side left", "side right"};
     const Names turns{"turn right"}, angles{"angle +", "angle -"};
+    const Names numbers{"1", "2", "3"};
     const Names helpers{"turtle", "bin", "each"};
 
     return {
@@ -49,33 +52,35 @@ std::vector<CodeItemCraftingData> MakeCategories() {
          .myDataTypes = {"while"},
          .afterPassable = true,
          .mustHaveAfter = true,
-         .Cases = Only(All({moves, steps, helpers}), "Coding.Error.WhileWhere"),
-         .errorHandlingMustHaveAfter = "Coding.Error.WhileWhere"},
+         .Cases = Only(All({moves, steps, helpers}), "ErrorTxt.WhileWhere"),
+         .errorHandlingMustHaveAfter = "ErrorTxt.WhileWhere"},
         {.name = "for", .myDataTypes = {"for helpers", "for lasers"}},
         {.name = "dumpster",
          .myDataTypes = helpers,
          .afterPassable = true,
          .mustHaveAfter = true,
-         .Cases = Only(All({moves, steps, turns, angles}), "Coding.Error.HelperWhat"),
-         .errorHandlingMustHaveAfter = "Coding.Error.HelperWhat"},
+         .Cases = Only(All({moves, steps, turns}), "ErrorTxt.HelperWhat"),
+         .errorHandlingMustHaveAfter = "ErrorTxt.HelperWhat"},
         {.name = "laser",
          .myDataTypes = {"laser", "each laser"},
          .afterPassable = true,
          .mustHaveAfter = true,
-         .Cases = Only({"off", "on"}, "Coding.Error.LaserOnOrOff"),
-         .errorHandlingMustHaveAfter = "Coding.Error.LaserOnOrOff"},
+         .Cases = Only({"off", "on"}, "ErrorTxt.LaserOnOrOff"),
+         .errorHandlingMustHaveAfter = "ErrorTxt.LaserOnOrOff"},
         {.name = "direction", .myDataTypes = {"direction up", "direction down", "direction left", "direction right"}},
         {.name = "t",
          .myDataTypes = {"t =", "t +", "t -"},
          .afterPassable = true,
          .mustHaveAfter = true,
-         .errorHandlingMustHaveAfter = "Coding.Error.WhichNumber"},
+         .Cases = Only(numbers, "ErrorTxt.WhichNumber"),
+         .errorHandlingMustHaveAfter = "ErrorTxt.WhichNumber"},
         {.name = "d",
          .myDataTypes = {"d =", "d +", "d -"},
          .afterPassable = true,
          .mustHaveAfter = true,
-         .errorHandlingMustHaveAfter = "Coding.Error.WhichNumber"},
-        {.name = "value", .myDataTypes = {"on", "off", "1", "2", "3"}, .mustHaveBefore = true},
+         .Cases = Only(numbers, "ErrorTxt.WhichNumber"),
+         .errorHandlingMustHaveAfter = "ErrorTxt.WhichNumber"},
+        {.name = "value", .myDataTypes = All({{"on", "off"}, numbers}), .mustHaveBefore = true},
     };
 }
 
@@ -90,7 +95,8 @@ std::string CleanWord(std::string_view word) {
 }
 
 std::string_view CodeItemCraftingData::WhyNotAfter(std::string_view word) const {
-    if (!afterPassable) return word.empty() ? "" : errorHandlingBase;
+    if (word.empty()) return mustHaveAfter ? errorHandlingMustHaveAfter : "";
+    if (!afterPassable) return errorHandlingBase;
     for (const CodeErrorHandlingCase& each : Cases)
         if (Has(each.myDataCondition, word)) return each.isPassable ? "" : each.error;
     return kUnknownWord;
@@ -102,10 +108,22 @@ const std::vector<CodeItemCraftingData>& AllCategories() {
 }
 
 const CodeItemCraftingData* CategoryOf(std::string_view word) {
-    for (const std::string& form : {CleanWord(word), std::string(word)})
-        for (const CodeItemCraftingData& category : AllCategories())
-            if (Has(category.myDataTypes, form)) return &category;
-    return nullptr;
+    const auto& all = AllCategories();
+    const auto found = std::ranges::find_if(all, [&](const auto& category) { return Has(category.myDataTypes, word); });
+    return found == all.end() ? nullptr : &*found;
+}
+
+std::string_view WhyNotCraftable(const std::vector<std::string>& words) {
+    const CodeItemCraftingData* command = words.empty() ? nullptr : CategoryOf(words[0]);
+    if (!command) return "ErrorTxt.NoCommand";
+    if (command->mustHaveBefore) return command->errorHandlingMustHaveBefore;
+    for (std::size_t next = 1; command; ++next) {
+        const std::string_view word = next < words.size() ? std::string_view(words[next]) : "";
+        const std::string_view why = command->WhyNotAfter(word);
+        if (!why.empty() || word.empty()) return why;
+        command = CategoryOf(word);
+    }
+    return kUnknownWord;
 }
 
 }  // namespace Tinkerpaw

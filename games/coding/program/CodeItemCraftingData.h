@@ -25,11 +25,12 @@ struct CodeItemCraftingData {
     std::vector<CodeErrorHandlingCase> Cases = {};
 
     // Keys of what the child is told.
-    std::string_view errorHandlingBase = "Coding.Error.NothingMayFollow";
-    std::string_view errorHandlingMustHaveAfter = "Coding.Error.SomethingIsMissing";
-    std::string_view errorHandlingMustHaveBefore = "Coding.Error.CannotBegin";
+    std::string_view errorHandlingBase = "ErrorTxt.NothingMayFollow";
+    std::string_view errorHandlingMustHaveAfter = "ErrorTxt.SomethingIsMissing";
+    std::string_view errorHandlingMustHaveBefore = "ErrorTxt.CannotBegin";
 
-    /// The key of what is wrong when this word follows; empty when it may. An empty word is nothing.
+    /// The key of what is wrong when this word of the program text follows, or nothing, which is an empty word; empty
+    /// when all is well.
     std::string_view WhyNotAfter(std::string_view word) const;
 };
 
@@ -37,6 +38,9 @@ const std::vector<CodeItemCraftingData>& AllCategories();
 
 /// The category of a word of the program text: "3 times" is of "times". None for a word without one.
 const CodeItemCraftingData* CategoryOf(std::string_view word);
+
+/// The key of what is wrong with a line of these words; empty when it can be run.
+std::string_view WhyNotCraftable(const std::vector<std::string>& words);
 
 /// Only the letters of a word, and what stands between two letters: "forward.2" is "forward".
 std::string CleanWord(std::string_view word);

@@ -28,7 +28,7 @@ const std::vector<CodeItemData>& AllCodeItems() {
         {"for helpers",     "for dumpsters",   "coding/helpers",    Repeats, 380, "Coding.ForHelpers"},
         {"for lasers",      "for lasers",      "coding/lasers",     Repeats, 380, "Coding.ForLasers"},
 
-        {"turtle",          "dumpster",        "coding/turtle",     Does,    300, "Coding.Turtle"},
+        {"turtle",          "dumpsters",       "coding/turtle",     Does,    300, "Coding.Turtle"},
         {"bin",             "dumpster",        "coding/bin",        Does,    240, "Coding.Bin"},
         {"each",            "each",            "coding/helper",     Does,    280, "Coding.Each"},
         {"laser",           "lasers",          "coding/laser",      Does,    320, "Coding.Laser"},

@@ -44,20 +44,33 @@ TEST(ProgramTest, EveryPieceButIndentationHasItsCategory) {
     }
 }
 
-TEST(ProgramTest, GrammarSaysWhatMayFollow) {
-    const auto why = [](const char* first, const char* second) {
-        const std::string word = *second ? CleanWord(Piece(second).Name()) : "";
-        return std::string(CategoryOf(Piece(first).Name())->WhyNotAfter(word));
+TEST(ProgramTest, GrammarSaysWhatIsWrongWithALine) {
+    const std::vector<std::pair<std::vector<std::string>, std::string>> lines{
+        {{"right"}, ""},
+        {{"right", "up"}, "ErrorTxt.NothingMayFollow"},
+        {{"3 times", "right"}, "ErrorTxt.NothingMayFollow"},
+        {{"while", "forward"}, ""},
+        {{"while", "turtle", "up"}, ""},
+        {{"while"}, "ErrorTxt.WhileWhere"},
+        {{"while", "3 times"}, "ErrorTxt.WhileWhere"},
+        {{"turtle", "turn right"}, ""},
+        {{"while", "turtle"}, "ErrorTxt.HelperWhat"},
+        {{"bin", "turtle"}, "ErrorTxt.HelperWhat"},
+        {{"laser 0", "off"}, ""},
+        {{"laser 0"}, "ErrorTxt.LaserOnOrOff"},
+        {{"each laser", "left"}, "ErrorTxt.LaserOnOrOff"},
+        {{"t +", "1"}, ""},
+        {{"t +", "up"}, "ErrorTxt.WhichNumber"},
+        {{"t +", "1", "1"}, "ErrorTxt.NothingMayFollow"},
+        {{"off"}, "ErrorTxt.CannotBegin"},
+        {{}, "ErrorTxt.NoCommand"},
+        {{"right", "indent"}, "ErrorTxt.NothingMayFollow"},
     };
-    EXPECT_EQ(why("right", ""), "");
-    EXPECT_EQ(why("right", "up"), "Coding.Error.NothingMayFollow");
-    EXPECT_EQ(why("while", "forward"), "");
-    EXPECT_EQ(why("while", "3 times"), "Coding.Error.WhileWhere");
-    EXPECT_EQ(why("turtle", "turn right"), "");
-    EXPECT_EQ(why("turtle", "turtle"), "Coding.Error.HelperWhat");
-    EXPECT_EQ(why("laser 0", "off"), "");
-    EXPECT_EQ(why("laser 0", "left"), "Coding.Error.LaserOnOrOff");
-    EXPECT_EQ(why("laser 0", ""), "Coding.Error.DoNotFit");
+    for (const auto& [pieces, why] : lines) {
+        std::vector<std::string> words;
+        for (const std::string& piece : pieces) words.push_back(Piece(piece).Name());
+        EXPECT_EQ(WhyNotCraftable(words), why) << testing::PrintToString(pieces);
+    }
 }
 
 }  // namespace

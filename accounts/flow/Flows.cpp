@@ -53,8 +53,10 @@ const FlowPreset Flows::AfterCode = std::make_shared<IfChildIsMissing>(
 
 FlowPreset Flows::Opening(EventKey key) {
     if (key == EventKey::AutoLoginUnverified) return CodePending;
-    return Preferences().Has(kVisited) ? ComingBack : FirstVisit;
+    return HasBeenVisited() ? ComingBack : FirstVisit;
 }
+
+bool Flows::HasBeenVisited() { return Preferences().Has(kVisited); }
 
 void Flows::NoteVisit() { Preferences().SetInt(kVisited, 1); }
 

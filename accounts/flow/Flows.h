@@ -9,7 +9,8 @@ namespace accounts {
 struct Flows final {
     /// What the flow begins with when this event tells who has come.
     static FlowPreset Opening(EventKey key);
-    /// Somebody has come as far as the main scene: from now on this device is known.
+    /// Somebody has come as far as the main scene on this device.
+    static bool HasBeenVisited();
     static void NoteVisit();
 
     // Where the flow begins.

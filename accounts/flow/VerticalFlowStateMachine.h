@@ -3,7 +3,7 @@
 #include <map>
 
 #include "accounts/flow/FlowPagePool.h"
-#include "accounts/flow/FlowPath.h"
+#include "accounts/flow/PagePath.h"
 #include "engine/math/Geometry.h"
 
 namespace accounts {
@@ -48,7 +48,7 @@ private:
     void ReturnToPreviousPage(FlowPage& page);
     void Switch(PageType from, engine::Vec2 direction);
 
-    FlowPath path_;
+    PagePath path_;
     FlowPagePool pool_;
     std::map<PageType, engine::Ref<FlowPage>> activePages_;
     PageType previousPage_ = PageType::Introduction;

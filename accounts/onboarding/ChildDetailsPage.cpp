@@ -16,6 +16,11 @@
 namespace accounts {
 using backend::OfflineAccount;
 
+/// Who has just come in doesn't go back to the door.
+void ChildDetailsPage::OnEnable() {
+    cancelButton->GetObject().SetActive(!backend::AccountManager::Instance()->Parent());
+}
+
 void ChildDetailsPage::OnPageEnter() {
     InputPage::OnPageEnter();
     const auto& played = GetWorld().System<OfflineAccount>().Profile;

@@ -18,6 +18,7 @@ public:
     void OnConfirm() override;
 
 private:
+    void OnEnable() override;
     void KeepOnDevice();
     engine::Routine<> AddToAccount();
 };

@@ -5,6 +5,7 @@
 #include "accounts/onboarding/Greeting.h"
 #include "accounts/onboarding/Pages.h"
 #include "engine/show/Label.h"
+#include "foundation/events/AppEventSystem.h"
 #include "foundation/popups/EnableOnSetting.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "ui/Buttons.h"
@@ -28,6 +29,7 @@ struct Branch {
 const std::vector<Branch> kStrangers{{"NewFamily", "Welcome.NewFamily", Flows::NewFamily},
                                      {"HasAccount", "Welcome.HasAccount", Flows::HasAccount},
                                      {"JustPlay", "Welcome.JustPlay", Flows::WithoutAccount}};
+const std::vector<Branch> kComingBack{kStrangers[1], kStrangers[0], kStrangers[2]};
 const std::vector<Branch> kPlayers{{"PlayOn", "Welcome.PlayOn", Flows::PlayOn},
                                    {"KeepProgress", "Welcome.KeepProgress", Flows::KeepProgress},
                                    {"HasAccount", "Welcome.HasAccount", Flows::HasAccount}};
@@ -36,6 +38,9 @@ const std::vector<Branch> kPlayers{{"PlayOn", "Welcome.PlayOn", Flows::PlayOn},
 
 FlowPage& MakeWelcomePage(Object& parent) {
     const std::vector<std::string> players = KnownChildren(parent.GetWorld());
+    const std::vector<Branch>& branches = !players.empty()          ? kPlayers
+                                          : Flows::HasBeenVisited() ? kComingBack
+                                                                    : kStrangers;
     auto [page, card] =
         MakePage<BranchingPage>(parent, {.name = "Welcome", .title = "Welcome.Who", .pose = ui::Pose::Greet});
     if (!players.empty()) card.GetObject().FindBelow("Title", true)->Add<Greeting>().names = players;
@@ -44,7 +49,7 @@ FlowPage& MakeWelcomePage(Object& parent) {
         button.GetObject().Add<ButtonCTA>();
         page.branchButtons.push_back({button, flow});
     };
-    for (const auto& [name, text, flow] : players.empty() ? kStrangers : kPlayers) {
+    for (const auto& [name, text, flow] : branches) {
         const ui::Tone tone = page.branchButtons.empty() ? ui::tone::go : ui::tone::plain;
         add(ui::Button(card, {.name = name, .text = text, .tone = tone, .width = 848}), flow);
     }
@@ -55,7 +60,9 @@ FlowPage& MakeWelcomePage(Object& parent) {
         .GetObject()
         .Add<FreeTimePopup>();
     page.OnBranchSelected.Add([](const Button& button) {
-        OnboardingAnalytics("Welcome Page").RegisterOnboardingEvent(button.GetObject().Name());
+        const std::string& flow = button.GetObject().Name();
+        OnboardingAnalytics("Welcome Page").RegisterOnboardingEvent(flow);
+        foundation::AppEventSystem::Invoke(foundation::EventID::Analytics::FlowSelect, flow);
     });
     return page;
 }

@@ -11,6 +11,11 @@ namespace accounts {
 using foundation::AppEventSystem;
 using Events = foundation::EventID::EntryFlow;
 using Texts = std::vector<std::string>;
+namespace {
+
+constexpr float kShareOfFlow = 0.8f;  // the account comes after it
+
+}  // namespace
 
 void QuizFlow::OnCreate() {
     page->onEnter.Add(*this, &QuizFlow::EnterPage);
@@ -34,19 +39,16 @@ void QuizFlow::OnStart() {
 
 void QuizFlow::EnterPage() {
     if (quizPages.empty()) return page->PassOver();
-    FlowProgressBar::EnableProgressBar();
     ShowPlace();
     AppEventSystem::Invoke(Events::QuizPageView, Texts{Current().pageName});
 }
 
 void QuizFlow::ExitPage() {
-    if (quizPages.empty()) return;
-    FlowProgressBar::DisableProgressBar();
-    AppEventSystem::Invoke(Events::QuizPageView, Texts{Current().pageName});
+    if (!quizPages.empty()) AppEventSystem::Invoke(Events::QuizPageView, Texts{Current().pageName});
 }
 
 void QuizFlow::ShowPlace() {
-    FlowProgressBar::UpdateProgressBar(float(currentPageIndex_ + 1) / float(quizPages.size()));
+    FlowProgressBar::UpdateProgressBar(kShareOfFlow * float(currentPageIndex_ + 1) / float(quizPages.size()));
     skipButton->GetObject().SetActive(currentPageIndex_ < skipQuizCutoffPoint);
 }
 

@@ -14,7 +14,6 @@ public:
     engine::Signal<const std::string&, const std::string&> OnAnswer;  // question, answer
     engine::Signal<> OnBack;
 
-    /// The parent may leave here and come again.
     void OnCancel() final { OnBack.Raise(); }
     /// Whether there is anything to do on it.
     virtual bool IsEmpty() const { return false; }

@@ -20,10 +20,13 @@
 #include "foundation/developer/DevelopmentStateInitScript.h"
 #include "foundation/links/LinksController.h"
 #include "foundation/settings/SettingsManager.h"
+#include "foundation/sound/SoundCaller.h"
+#include "foundation/sound/SoundSlots.h"
 #include "shell/loading/LoadingScreenSplash.h"
 #include "shell/scenes/LoadingLook.h"
 #include "shell/startup/Localizer.h"
 #include "shell/startup/SetupManager.h"
+#include "shell/startup/TestingUserEnable.h"
 #include "ui/Buttons.h"
 #include "ui/Page.h"
 #include "ui/Panels.h"
@@ -66,10 +69,25 @@ FlowRegionStructure MakeFlow() {
             .Opening = Flows::Opening};
 }
 
+/// The pages from the first question to the account, which take a while.
+bool ShowsProgress(PageType page) {
+    using enum PageType;
+    return page == Quiz || page == Preparing || page == Registration || page == UserVerify;
+}
+
+void AddMusic(Object& page, VerticalFlowStateMachine& machine) {
+    foundation::SoundCaller& music =
+        foundation::AddSoundSlot(page, "login/registration", {.group = "music", .loop = true});
+    music.fadeOutDuration = 1;
+    machine.OnFirstPageEnter.Add([&music](auto&) { music.PlaySingleClip(); });
+    machine.OnFlowEnd.Add([&music] { music.FadeOutDuration(); });
+}
+
 void AddFlow(Scene& scene) {
     Object& page = ui::Page(scene, "Flow");
     ui::Backdrop(page, false);
     foundation::AddVersion(page);
+    AddTesterSwitch(page);
     AddPrivacyLink(page);
     Object& pages = page.Add("Pages");
     pages.GetTransform().Stretch();
@@ -78,7 +96,12 @@ void AddFlow(Scene& scene) {
     machine.pagePoolParent = pages;
     machine.OnFirstPageEnter.Add(switcher, &PageSwitcher::EnterFirstPage);
     machine.OnPageSwitch.Add(switcher, &PageSwitcher::Switch);
+    AddMusic(page, machine);
     AddFlowProgressBar(page);
+    machine.OnPageSwitch.Add([&machine](auto&&...) {
+        ShowsProgress(machine.CurrentPage()) ? FlowProgressBar::EnableProgressBar()
+                                             : FlowProgressBar::DisableProgressBar();
+    });
 
     Object& flow = scene.Add("FlowManager");
     flow.Add<FlowAnalytics>().stateMachine = machine;

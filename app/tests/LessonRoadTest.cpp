@@ -12,6 +12,7 @@
 #include "foundation/settings/SettingsManager.h"
 #include "foundation/tests/PlayedApp.h"
 #include "homeserver/HomeServer.h"
+#include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
 #include "shell/screens/ChildSelection.h"
 
@@ -38,8 +39,12 @@ public:
 
     /// Plays the first lesson of math that waits, as fast as nobody could.
     void PlayLesson(const std::string& name) {
-        played.Tap(name);
         auto& world = played.app.world;
+        played.Tap("Play");
+        played.Tap("DoorMath");
+        played.Tap(name);
+        played.WaitFor("LessonExplanationPanel");
+        world.Find<shell::LessonExplanationPanel>()->OnPlay.Raise();
         played.WaitUntil([&] { return world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
         world.Find<shell::IGame>()->OnGameClose.Raise();
         played.WaitUntil([&] { return !world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
@@ -86,8 +91,6 @@ protected:
 TEST_F(LessonRoadTest, WhatAChildHasPassedIsThereNextTimeAndOnEveryDevice) {
     {
         Device phone(folder / "phone", server.Address());
-        phone.played.Tap("Play");
-        phone.played.Tap("DoorMath");
         EXPECT_FALSE(phone.HasPassed(1));
         phone.PlayLesson("Lesson1");
         EXPECT_TRUE(phone.HasPassed(1));

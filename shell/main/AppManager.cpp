@@ -1,5 +1,7 @@
 #include "shell/main/AppManager.h"
 
+#include <algorithm>
+
 #include "backend/account/AccountManager.h"
 #include "backend/account/AutologinRouter.h"
 #include "backend/content/CRCManager.h"
@@ -84,8 +86,7 @@ void AppManager::OnCreate() {
         robots->OnSelectionUpdate.Add(*this, [this] { family->SendSelections(); });
     }
     if (screens->messages)
-        screens->messages->OnMessageRead.Add(
-            *this, [](int message) { RequestCaller::Instance()->RequestReadMessageUpdate(message); });
+        screens->messages->OnMessageRead.Add(*this, &AppManager::OnMessageRead);
 }
 
 void AppManager::OnStart() {
@@ -101,7 +102,7 @@ Routine<> AppManager::Begin() {
     content->InitLoadingContent(curriculum->CRC->subjects);
     family->Begin(curriculum->CRC);
     gameInited_ = 0.7f;
-    if (screens->messages) LoadChildrenMessages();
+    if (screens->messages && RequestCaller::Instance()) LoadChildrenMessages();
     co_await Seconds(1.5);
 
     if (auto* router = GetWorld().Find<AutologinRouter>()) {
@@ -252,6 +253,12 @@ void AppManager::LoadChildrenMessages() {
         RequestCaller::Instance()->RequestEmojisInfos(WhileAlive(*this, keepEmojis), WhileAlive(*this, logError));
     };
     RequestCaller::Instance()->RequestProfilesMessages(WhileAlive(*this, keepMessages), WhileAlive(*this, logError));
+}
+
+void AppManager::OnMessageRead(int id) {
+    const auto message = std::ranges::find(messages_, id, &backend::ChildMessage::id);
+    if (message != messages_.end()) message->messageRed = true;
+    RequestCaller::Instance()->RequestReadMessageUpdate(id);
 }
 
 void AppManager::ShowMessagesPanel(const Child& child) {

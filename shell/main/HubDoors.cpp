@@ -229,7 +229,7 @@ bool HubDoors::CanOpenPage(const std::string& webId, const DoorInfo& info) const
 void HubDoors::OnWebOpenClick(const std::string& webId, bool showExplanation, const DoorInfo& info) {
     screens->spaces->HideSpaces();
     if (!showExplanation) return LoadWebSite(webId, info);
-    LoadExplanation(webId, [=, this](bool goesOn) { goesOn ? LoadWebSite(webId, info) : ShowHub(); });
+    LoadExplanation(LowerCase(webId), [=, this](bool goesOn) { goesOn ? LoadWebSite(webId, info) : ShowHub(); });
 }
 
 void HubDoors::LoadWebSite(const std::string& webId, const DoorInfo& info) {

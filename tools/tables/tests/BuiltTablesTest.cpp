@@ -79,7 +79,8 @@ TEST(BuiltTables, TreeHasFiveSubjectsOfEightCoursesThatEndWithAChallenge) {
     const auto expectActivity = [&](const Json& id, std::string path) {
         EXPECT_TRUE(ids.insert(id).second) << id;
         ASSERT_TRUE(path.starts_with("Assets/Resources/"));
-        EXPECT_FALSE(assets.at(path.substr(17)).at("path").empty());
+        const Json& asset = assets.at(path.substr(17));
+        EXPECT_TRUE(asset.contains("path") || asset.contains("instructions")) << path;
     };
     const Json tree = ReadJson("curriculum/IL_iw.json").at("curriculum");
     EXPECT_EQ(tree.at("language"), "IL_iw");

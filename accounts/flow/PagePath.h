@@ -8,7 +8,7 @@
 namespace accounts {
 
 /// The pages behind and ahead of the one that is shown.
-class FlowPath final {
+class PagePath final {
 public:
     PageType Current() const { return current_; }
 

@@ -50,7 +50,7 @@ void GridManager::LetShine(GridPointType& laser, LaserHits& hits) const {
 bool GridManager::SetLaserOnOff(const std::string& name, bool on) {
     bool found = false;
     for (const auto& item : items_)
-        if (item->IsLaser() && item->item.command == name) {
+        if (item->IsLaser() && item->item.command && item->item.command->Name() == name) {
             item->isOnOff = on;
             found = true;
         }

@@ -24,13 +24,13 @@ struct Cell {
 struct GridItem {
     std::string type;  // what it is for the rules: "monkey", "banana", "rock", "laser" …
     Cell cell;
-    std::string picture;  // such as "rock", from the list of the coding game; empty: its ground says it all
-    std::string ground;   // of its square: "water", "hedge", "wall"; empty: sand
+    std::string picture;                    // such as "rock", from the game's list; empty: its ground says it all
+    std::string ground;                     // of its square: "water", "hedge", "wall"; empty: sand
+    std::optional<CodePiece> command = {};  // the piece that calls it; none: no program can
 
     // Of a laser.
     Cell beam = {};              // where it shines
     bool isLaserActive = false;  // at the start
-    std::string command = {};    // the name of the piece that switches it: "lasers[0]."; empty: it can't be switched
 };
 
 /// A line on the board that shows a way.

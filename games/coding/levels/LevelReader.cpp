@@ -100,7 +100,7 @@ private:
                        .picture = "laser",
                        .beam = kBeams.at(words[1]),
                        .isLaserActive = words[2] != "off"};
-        if (!isFixed) laser.command = Piece("laser " + words[0]).Name();
+        if (!isFixed) laser.command = Piece("laser " + words[0]);
         lasers_[letter] = laser;
     }
 
@@ -142,16 +142,20 @@ private:
             const Thing& thing = own != things_.end() ? own->second : usual->second;
             item = {.type = thing.type, .picture = thing.picture, .ground = thing.ground};
         }
-        if (item.type.starts_with("dumpster")) item.type = HelperName(item.type);
+        if (item.type.starts_with("dumpster")) NameHelper(item);
         level_.isChallenge |= item.picture == "crab";
         item.cell = cell;
         level_.gridItems.push_back(item);
     }
 
-    /// Each has a name of its own, by which a loop over all of them finds it.
-    std::string HelperName(const std::string& type) {
-        const int number = ++helpers_[type];
-        return number == 1 ? type : type + std::to_string(number);
+    /// Each has a name of its own, by which a loop over all of them finds it. Only the first of a kind can be called
+    /// alone.
+    void NameHelper(GridItem& helper) {
+        const int number = ++helpers_[helper.type];
+        if (number == 1)
+            helper.command = Piece(helper.picture);
+        else
+            helper.type += std::to_string(number);
     }
 
     CodePiece Piece(const std::string& name) const {

@@ -183,7 +183,7 @@ Routine<> CodeCompiler::ForExecution(const CodeList& line, Lines body) {
     const std::string outer = current;
     std::vector<std::string> names;
     for (const auto* each : overLasers ? grid_.SwitchableLasers() : grid_.Helpers())
-        names.push_back(overLasers ? each->item.command : each->myType);
+        names.push_back(overLasers ? each->item.command->Name() : each->myType);
     for (const std::string& name : names) {
         current = name;
         co_await Compiling(body, line.spaceAmount + 1);

@@ -1,0 +1,43 @@
+#include "games/coding/game/RunButton.h"
+
+#include "engine/core/World.h"
+#include "games/coding/game/TinkerpawDataHolder.h"
+#include "ui/Corners.h"
+
+namespace Tinkerpaw {
+using namespace engine;
+
+void RunButton::OnCreate() {
+    CodingGame& game = holder->Game();
+    for (auto* change : {&game.compiler.onCompilingEvent, &game.compiler.onCompleteEvent, &game.events.OnStopClick})
+        change->Add(*this, &RunButton::Show);
+    Show();
+}
+
+void RunButton::Show() {
+    const bool runs = holder->Game().compiler.IsCompiling();
+    run->GetObject().SetActive(!runs);
+    stop->GetObject().SetActive(runs);
+}
+
+RunButton& AddRunButton(Object& page, TinkerpawDataHolder& holder) {
+    BuildScope building(page.GetWorld());
+    constexpr float kWidth = 208;
+    Object& place = page.Add("RunButton");
+    place.GetTransform().SetSize({kWidth, kWidth});
+    ui::PlaceInCorner(place, ui::Corner::BottomEnd, {158, 116});
+    RunButton& button = place.Add<RunButton>();
+    button.holder = holder;
+    button.run = ui::IconButton(
+        place,
+        {.name = "Run", .icon = "ui/play", .tone = ui::tone::go, .width = kWidth, .sound = "", .onClick = [&holder] {
+             holder.RunCode();
+         }});
+    button.stop = ui::IconButton(
+        place, {.name = "Stop", .icon = "coding/stop", .tone = ui::tone::stop, .width = kWidth, .onClick = [&holder] {
+                    holder.StopCode();
+                }});
+    return button;
+}
+
+}  // namespace Tinkerpaw

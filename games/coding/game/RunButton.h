@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+namespace engine {
+class Button;
+class Object;
+}  // namespace engine
+
+namespace Tinkerpaw {
+
+class TinkerpawDataHolder;
+
+/// Starts the program. While it runs, a button that stops it is in the same place.
+class RunButton final : public engine::Component {
+public:
+    engine::Ref<TinkerpawDataHolder> holder;
+    engine::Ref<engine::Button> run, stop;
+
+private:
+    void OnCreate() override;
+    void Show();
+};
+
+RunButton& AddRunButton(engine::Object& page, TinkerpawDataHolder& holder);
+
+}  // namespace Tinkerpaw

@@ -5,6 +5,7 @@
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Shakes.h"
+#include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
@@ -26,7 +27,7 @@ constexpr ui::SlabLook kFrameLook{.top = Color::Hex(0xedbd88),
                                   .lip = 12,
                                   .radius = 56,
                                   .shadow = 0.36f};
-constexpr ui::SlabLook kGroundLook{.top = Color::Hex(0xc98f58), .low = Color::Hex(0xc98f58), .radius = 42};
+constexpr ui::SlabLook kGroundLook{.top = Color::Hex(0xc98f58), .low = Color::Hex(0xc98f58), .radius = 38};
 
 const char* NameOf(Cell way) {
     if (way.x != 0) return "right";  // or mirrored
@@ -83,11 +84,15 @@ void BoardView::ShowLevel(const LevelData& level) {
     Object& frame = GetObject().Add("Frame");
     frame.GetTransform().SetSize(size_ * square_ + Vec2{kFrame, kFrame} * 2).SetDirection(Direction::LeftToRight);
     frame.Add<ui::Slab>().SetLook(kFrameLook);
-    Object& ground = frame.Add("Squares");
+    Object& ground = frame.Add("Ground");
     ground.GetTransform().Stretch(kFrame / 2, kFrame / 2, kFrame / 2, kFrame / 2);
     ground.Add<ui::Slab>().SetLook(kGroundLook);
-    AddSquares(level, ground);
-    AddWays(level, ground);
+    Object& squares = frame.Add("Squares");
+    squares.GetTransform().Stretch(kFrame - 3, kFrame - 3, kFrame - 3, kFrame - 3);
+    squares.Add<ui::Slab>().SetLook(kGroundLook);
+    squares.Add<Mask>().shape = Mask::Shape::Graphic;  // water and hedges have round corners, too
+    AddSquares(level, squares);
+    AddWays(level, squares);
     beams_ = frame.Add("Beams");
     for (int y = 0; y < level.gridSize.y; ++y) rows_.push_back(frame.Add("Row"));
 }
@@ -129,8 +134,12 @@ void BoardView::AddFigure(const GridPointType& item) {
     place.GetTransform().SetSize({square_, square_});
     engine::Picture& picture = AddPicture(place, PictureOf(item), {});
     picture.touchable = true;
-    // The figures stand a little higher than the middle of their frames, and the other things on their feet.
+    // The figures stand a little higher than the middle of their frames, and have their shadows.
     const bool hasFrame = picture.GetTransform().Size().x == kFigure;
+    if (!hasFrame)
+        ui::Picture(place, "ui/foot-shadow", {.position = {0, square_ * -0.32f}, .width = square_ * 0.8f})
+            .GetObject()
+            .SetSiblingIndex(0);
     picture.GetTransform().SetPosition({0, square_ * (hasFrame ? 0.14f : 0.04f)});
     place.Add<Button>().onClick.Add(*this, [this, &item] { OnTap(item); });
     figures_[&item] = {place, picture};

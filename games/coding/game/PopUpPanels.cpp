@@ -18,6 +18,7 @@ using namespace engine;
 namespace {
 
 constexpr float kSpeaker = 320;
+constexpr float kBesideProgram = -322;  // the line that is spoken of stays in sight
 
 PopUpPanels::PopUpPanelData& DataOf(PopUpPanels& panels, PopUpType type) {
     return panels.panelDataList[std::size_t(type)];
@@ -45,12 +46,12 @@ Object& AddLineSign(Object& sheet) {
 PopUpPanels::PopUpPanelData AddSpeech(Object& page, PopUpPanels& panels, const char* name,
                                       const ui::ButtonOptions& button) {
     ui::Popup& popup = ui::MakePopup(page, {.name = name});
-    popup.darkness = 0.4f;  // what is spoken of stays in sight
+    popup.darkness = 0.4f;
     Object& sheet = *popup.sheet;
-    sheet.GetTransform().SetPosition({0, -kSpeaker / 3});
+    sheet.GetTransform().SetPosition({kBesideProgram, -kSpeaker / 3});
     Object& line = AddLineSign(sheet);
     Label& text = ui::Text(sheet, {.size = ui::size::heading, .font = ui::FontType::Bold, .align = TextAlign::Center});
-    ui::Button(sheet, button);
+    ui::IconButton(sheet, button);
 
     engine::Picture& speaker = ui::Picture(sheet, "coding/speaking-monkey",
                                            {.name = "Speaker",
@@ -103,8 +104,10 @@ PopUpPanels& AddPopUpPanels(Object& page, TinkerpawDataHolder& holder) {
         panels.ClosePanel();
         holder.Game().events.OnUIOkClick.Raise();
     };
-    const ui::ButtonOptions goOn{.name = "Ok", .icon = "ui/check", .tone = ui::tone::go, .sound = "", .onClick = close};
-    ui::ButtonOptions onceMore{.name = "OnceMore", .icon = "ui/refresh", .tone = ui::tone::main, .sound = ""};
+    const ui::ButtonOptions goOn{
+        .name = "Ok", .icon = "ui/check", .tone = ui::tone::go, .width = 168, .sound = "", .onClick = close};
+    ui::ButtonOptions onceMore{
+        .name = "OnceMore", .icon = "ui/refresh", .tone = ui::tone::main, .width = 168, .sound = ""};
     onceMore.onClick = [close, &holder] {
         close();
         holder.Game().Restart();

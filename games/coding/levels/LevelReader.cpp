@@ -116,6 +116,8 @@ private:
             level_.solutions.push_back(ReadCode(entry));
         else if (entry.name == "texts")
             texts_ = Words(entry.value);
+        else if (entry.name == "ways")
+            ReadWays(entry);
         else if (entry.name != "looks" && entry.name != "lasers")
             Fail("nobody knows \"" + entry.name + "\"");
     }
@@ -156,6 +158,18 @@ private:
             helper.command = Piece(helper.picture);
         else
             helper.type += std::to_string(number);
+    }
+
+    /// "1 0 5 0" leads from column 1 of the first row to column 5.
+    void ReadWays(const Entry& entry) {
+        for (const std::string& line : entry.lines) {
+            ++line_;
+            std::istringstream numbers(line);
+            LineData way;
+            if (!(numbers >> way.startPoint.x >> way.startPoint.y >> way.endPoint.x >> way.endPoint.y))
+                Fail("expected two columns and rows, such as: 1 0 5 0");
+            level_.linesToSpawn.push_back(way);
+        }
     }
 
     CodePiece Piece(const std::string& name) const {

@@ -92,6 +92,7 @@ TEST(LevelsTest, SaysWhatIsWrongWithALevel) {
              {"map:\n    M.\nbar: up, jump\n", "line 3: there is no piece \"jump\""},
              {"map:\n    M.\nstart:\n    up up\n    jump\n", "line 5: there is no piece \"jump\""},
              {"lasers:\n    0 aside on\n", "line 2: expected a laser, such as: 0 left on"},
+             {"ways:\n    1 0 5\n", "line 2: expected two columns and rows, such as: 1 0 5 0"},
              {"hello\n", "line 1: expected a name and a colon"},
              {"colour: red\n", "line 1: nobody knows \"colour\""}}) {
         try {

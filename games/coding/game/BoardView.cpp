@@ -9,6 +9,7 @@
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
+#include "ui/Labels.h"
 #include "ui/Palette.h"
 #include "ui/Picture.h"
 #include "ui/Slab.h"
@@ -29,6 +30,8 @@ constexpr ui::SlabLook kFrameLook{.top = Color::Hex(0xedbd88),
                                   .shadow = 0.36f};
 constexpr ui::SlabLook kGroundLook{.top = Color::Hex(0xc98f58), .low = Color::Hex(0xc98f58), .radius = 38};
 
+constexpr PunchStyle kHops{.vibrations = 3, .elasticity = 0.2f};
+
 const char* NameOf(Cell way) {
     if (way.x != 0) return "right";  // or mirrored
     return way.y < 0 ? "up" : "down";
@@ -44,6 +47,17 @@ std::string PictureOf(const GridPointType& item) {
     return picture + "-" + NameOf(item.looksTo) + kSteps[int(item.wayToCell.Length() * 4) % 4];
 }
 
+/// By which a piece calls it.
+void AddNumber(Object& place, int number, float square) {
+    const float size = square * 0.36f;
+    Object& sign =
+        ui::Picture(place, "ui/circle", {.name = "Number", .position = {square * 0.3f, square * -0.3f}, .width = size});
+    ui::Text(sign, {.size = size * 0.8f, .font = ui::FontType::Black, .align = TextAlign::Center, .wrap = false})
+        .SetText(std::to_string(number))
+        .GetTransform()
+        .SetSize({size, size});
+}
+
 bool IsMirrored(const GridPointType& item) {
     const Cell way = item.IsLaser() ? item.item.beam : item.looksTo;
     return way.x < 0 && !(item.IsLaser() && !item.isOnOff);
@@ -57,10 +71,12 @@ void BoardView::OnCreate() {
     game.grid.onItemChanged.Add(*this, &BoardView::ShowFigure);
     game.grid.onItemRemoved.Add(*this, &BoardView::RemoveFigure);
     game.grid.onLasersChanged.Add(*this, &BoardView::ShowBeams);
-    game.events.OnCodeFail.Add(*this, [this] {
-        if (const auto* monkey = holder->Game().grid.GetGridPointType("monkey"))
-            ShakePosition(*figures_.at(monkey).picture, {12, 0}, 0.5);
-    });
+    game.events.OnCodeFail.Add(*this, [this] { ShakePosition(*Monkey().picture, {12, 0}, 0.5); });
+    game.events.OnWin.Add(*this, [this] { PunchPosition(*Monkey().picture, {0, square_ / 2}, 1, kHops); });
+}
+
+const BoardView::Figure& BoardView::Monkey() const {
+    return figures_.at(holder->Game().grid.GetGridPointType("monkey"));
 }
 
 /// The squares are made once for a level; its things, whenever it begins anew.
@@ -94,6 +110,8 @@ void BoardView::ShowLevel(const LevelData& level) {
     AddSquares(level, squares);
     AddWays(level, squares);
     beams_ = frame.Add("Beams");
+    frame.GetTransform().SetScale(0.85f);
+    Scale(frame, 1, 0.4).SetEase(Ease::OutBack);
     for (int y = 0; y < level.gridSize.y; ++y) rows_.push_back(frame.Add("Row"));
 }
 
@@ -141,6 +159,9 @@ void BoardView::AddFigure(const GridPointType& item) {
             .GetObject()
             .SetSiblingIndex(0);
     picture.GetTransform().SetPosition({0, square_ * (hasFrame ? 0.14f : 0.04f)});
+    if (item.item.command && item.item.command->ShownNumber() > 0)
+        AddNumber(place, item.item.command->ShownNumber(), square_);
+    if (item.IsMonkey()) Scale(place, {1.02f, 0.97f}, 1.1).SetEase(Ease::InOutSine).Swing();  // it breathes
     place.Add<Button>().onClick.Add(*this, [this, &item] { OnTap(item); });
     figures_[&item] = {place, picture};
     ShowFigure(item);
@@ -202,11 +223,12 @@ void BoardView::AddBeam(const GridPointType& laser) {
 }
 
 void BoardView::OnTap(const GridPointType& item) {
-    const Figure& figure = figures_.at(&item);
-    FinishTweens(*figure.picture);
-    PunchPosition(*figure.picture, {0, square_ / 8}, 0.5, {.vibrations = 3, .elasticity = 0.4f});
+    const auto figure = figures_.find(&item);
+    if (figure == figures_.end()) return;  // just eaten
+    FinishTweens(*figure->second.picture);
+    PunchPosition(*figure->second.picture, {0, square_ / 8}, 0.5, kHops);
     if (item.IsHelper()) holder->Game().events.OnDumpsterClick.Raise();
-    onItemTapped.Raise(item, *figure.place);
+    onItemTapped.Raise(item, *figure->second.place);
 }
 
 /// The middle of a square, from the middle of the board.

@@ -35,6 +35,7 @@ private:
     };
 
     void OnCreate() override;
+    const Figure& Monkey() const;
     void ShowLevel(const LevelData& level);
     void AddSquares(const LevelData& level, engine::Object& parent);
     void AddWays(const LevelData& level, engine::Object& parent);

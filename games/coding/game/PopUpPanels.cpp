@@ -68,6 +68,7 @@ PopUpPanels::PopUpPanelData AddSpeech(Object& page, PopUpPanels& panels, const c
 
 void PopUpPanels::OnCreate() {
     holder->Game().errors.onErrorFound.Add(*this, &PopUpPanels::OpenError);
+    holder->Game().compiler.onCompilingEvent.Add(*this, &PopUpPanels::ClosePanel);
     holder->OnLevelDataLoaded.Add(*this, [this](const LevelData& level) {
         for (const auto& speaker : speakers)
             speaker->SetSprite(level.isChallenge ? "coding/speaking-crab" : "coding/speaking-monkey");
@@ -76,6 +77,7 @@ void PopUpPanels::OnCreate() {
 
 /// What has happened on the board is seen first.
 void PopUpPanels::OpenError(const ErrorEventData& report) {
+    if (holder->IsSolved()) return;
     ClosePanel();
     if (!report.isPopUp) return;
     const double secondsToSee = report.type == PopUpType::win ? 1 : report.type == PopUpType::endError ? 0.6 : 0;

@@ -11,7 +11,8 @@ namespace Tinkerpaw {
 
 class TinkerpawDataHolder;
 
-/// Starts the program. While it runs, a button that stops it is in the same place.
+/// Starts the program. While it runs, a button that stops it is in the same place. After each change they answer a
+/// little later, so that a second tap doesn't undo the first.
 class RunButton final : public engine::Component {
 public:
     engine::Ref<TinkerpawDataHolder> holder;
@@ -20,6 +21,7 @@ public:
 private:
     void OnCreate() override;
     void Show();
+    void Change();
 };
 
 RunButton& AddRunButton(engine::Object& page, TinkerpawDataHolder& holder);

@@ -29,7 +29,10 @@ CodingGame& TinkerpawDataHolder::Game() {
 }
 
 void TinkerpawDataHolder::OnStart() {
-    Game().logic.onSolved.Add(*this, [this] { lesson_.ReportEnd(true); });
+    Game().logic.onSolved.Add(*this, [this] {
+        isSolved_ = true;
+        lesson_.ReportEnd(true);
+    });
     lesson_.Register(GetWorld());
     if (!GenerateNewLevel()) return;
     HandleScrollTutorial();
@@ -41,6 +44,7 @@ bool TinkerpawDataHolder::GenerateNewLevel() {
     auto level = lesson_.HasLesson() ? lesson_.LoadLevel(LevelData{}) : NextOwnLevel();
     if (!level) return false;
     Game().ShowLevel(std::move(*level));
+    isSolved_ = false;
     if (ProgramEditor* editor = Editor()) editor->ShowLevel(CurrentLevel());
     OnLevelDataLoaded.Raise(CurrentLevel());
     ShowStartText();
@@ -93,13 +97,14 @@ void TinkerpawDataHolder::HandleScrollTutorial() {
 }
 
 void TinkerpawDataHolder::RunCode() {
-    if (Game().compiler.IsCompiling()) return;
+    if (isSolved_ || Game().compiler.IsCompiling()) return;
     const ProgramEditor* editor = Editor();
     Game().events.OnRunCodeClick.Raise();
     Game().Run(editor ? editor->CodeOut() : ProgramText(CurrentLevel().startCode));
 }
 
 void TinkerpawDataHolder::RestartLevel() {
+    if (isSolved_) return;
     Game().Restart();
     if (ProgramEditor* editor = Editor()) editor->Restart();
     Game().events.OnRestartClick.Raise();

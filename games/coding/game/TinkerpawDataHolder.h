@@ -32,6 +32,8 @@ public:
     /// The rules at work. Whoever listens to them does so from its own creation on: the first level comes after that.
     CodingGame& Game();
     const LevelData& CurrentLevel() { return Game().Level(); }
+    /// Until the next level comes, nothing is run, restarted or said any more.
+    bool IsSolved() const { return isSolved_; }
     /// A level has been set up, and the editor shows it.
     engine::Signal<const LevelData&> OnLevelDataLoaded;
 
@@ -56,6 +58,7 @@ private:
 
     std::optional<CodingGame> game_;
     shell::LessonHandOff lesson_{*this};
+    bool isSolved_ = false;
 };
 
 }  // namespace Tinkerpaw

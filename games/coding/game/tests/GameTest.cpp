@@ -116,6 +116,35 @@ TEST(CodingGameTest, TheProgramCanBeStoppedAndAnotherOneStarted) {
     game.Solve();
 }
 
+TEST(CodingGameTest, ASolvedLevelCountsOnce) {
+    PlayedGame game;
+    const shell::TestLesson& lesson = game.AddLesson({{"a", kLevel + "1"}, {"b", kLevel + "2"}});
+    game.Start();
+    game.Wait(0.1);
+    game.Run("_right\n");
+    game.WaitUntil([&] { return game.Holder().IsSolved(); });
+    game.Tap("Restart");  // before anybody has praised the child
+    game.Holder().RunCode();
+    game.Holder().Game().errors.NewError({.textKey = "Coding.Up.Help", .isStop = false, .type = PopUpType::tip});
+    EXPECT_TRUE(game.WaitFor("WinSheet"));
+    EXPECT_EQ(lesson.told, "ready start a passed a ");
+}
+
+TEST(CodingGameTest, ASecondTapDoesNotStopTheProgram) {
+    PlayedGame game;
+    game.AddLesson({{"a", kLevel + "8"}});
+    game.Start();
+    game.Wait(2);  // until the start code stands there
+    game.Tap("Run");
+    const engine::Vec2 point = game.screen.Middle("Stop");
+    game.touches.Press(0, point);
+    game.touches.Release(0, point);
+    EXPECT_TRUE(game.Holder().Game().compiler.IsCompiling());
+    game.Wait(1);
+    game.Tap("Stop");
+    EXPECT_FALSE(game.Holder().Game().compiler.IsCompiling());
+}
+
 TEST(CodingGameTest, MayBeLeftAtAnyMoment) {
     for (const std::string moment : {"start", "run", "fail", "win"}) {
         PlayedGame game;

@@ -44,7 +44,6 @@ public:
     /// Those that a program can switch.
     std::vector<GridPointType*> SwitchableLasers() const;
     const std::vector<std::unique_ptr<GridPointType>>& Items() const { return items_; }
-    Cell Size() const { return size_; }
 
 private:
     void LetShine(GridPointType& laser, LaserHits& hits) const;

@@ -1,5 +1,6 @@
 #include "games/coding/levels/LevelReader.h"
 
+#include <algorithm>
 #include <map>
 #include <sstream>
 
@@ -49,7 +50,7 @@ public:
         for (const Entry& entry : entries)
             if (entry.name == "looks" || entry.name == "lasers") ReadLetters(entry);
         for (const Entry& entry : entries) ReadEntry(entry);
-        if (level_.gridItems.empty()) Fail("there is no map");
+        if (!std::ranges::count(level_.gridItems, "monkey", &GridItem::type)) Fail("there is nobody who plays");
         AddTexts();
         return std::move(level_);
     }

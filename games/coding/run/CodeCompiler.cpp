@@ -133,7 +133,7 @@ Routine<> CodeCompiler::LineExecution(const CodeList& line, Lines body, int laye
     if (command == "laser") LaserExecution(line);
     if (command == "direction") dirVerb_ = first.substr(first.find('=') + 1);
     if (command == "t" || command == "d")
-        Calculate(command == "t" ? tVerb_ : dVerb_, first, NumberIn(line.Word(1)).value_or(0));
+        Calculate(command == "t" ? tVerb_ : dVerb_, first, NumberIn(line.words[1]).value_or(0));
     if (command == "t" || command == "d" || command == "direction") co_await Wait(kSecondsToSee);
 }
 

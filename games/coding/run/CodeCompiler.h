@@ -10,8 +10,6 @@
 
 namespace Tinkerpaw {
 
-struct CodeItemCraftingData;
-
 /// Runs the child's program, line after line, so that one sees what each does. What it can't run ends the program with
 /// an error that says why.
 ///
@@ -41,7 +39,6 @@ private:
         std::vector<std::string> words;  // the others
 
         bool Empty() const { return spaceAmount == 0 && words.empty(); }
-        std::string Word(std::size_t i) const { return i < words.size() ? words[i] : ""; }
     };
     using Lines = std::span<const CodeList>;
 

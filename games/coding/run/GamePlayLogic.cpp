@@ -19,7 +19,6 @@ Cell Neighbour(float degrees) {
 }  // namespace
 
 Routine<> GamePlayLogic::MoveChecker(std::string type, Cell by, int line, bool looksThere) {
-    LasersSetUp(line);
     GridPointType* const item = grid_.GetGridPointType(type);
     if (!item) co_return Fail("ErrorTxt.Nobody", line);
     const Cell to = item->locationOnGrid + by;

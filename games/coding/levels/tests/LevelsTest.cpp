@@ -86,7 +86,7 @@ TEST(LevelsTest, EverythingThatIsSaidHasItsText) {
 
 TEST(LevelsTest, SaysWhatIsWrongWithALevel) {
     for (const auto& [text, why] : std::map<std::string, std::string>{
-             {"", "line 0: there is no map"},
+             {"", "line 0: there is nobody who plays"},
              {"map:\n    M.\n    .\n", "line 3: the rows of a map are equally long"},
              {"map:\n    M?\n", "line 2: nobody knows \"?\""},
              {"map:\n    M.\nbar: up, jump\n", "line 3: there is no piece \"jump\""},

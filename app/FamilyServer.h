@@ -1,28 +1,39 @@
 #pragma once
 
-#include <sys/types.h>
-
 #include <filesystem>
+#include <future>
 #include <string>
+#include <thread>
+#include <vector>
 
 namespace app {
 
-/// The family's server on this machine: a program of its own, which ends with this one.
+/// The family's server on this machine: a program of its own, which ends with this one however it ends. Should it end
+/// earlier, it is started again, with the same data and address.
 class FamilyServer final {
 public:
-    /// Keeps the accounts in `data`. Throws std::runtime_error when it can't be started.
+    /// Keeps the accounts in `data`.
     FamilyServer(const std::filesystem::path& data, const std::filesystem::path& content);
     ~FamilyServer();
     FamilyServer(const FamilyServer&) = delete;
     FamilyServer& operator=(const FamilyServer&) = delete;
 
-    /// Such as "http://127.0.0.1:41234". Waits until the server answers.
-    const std::string& Address();
+    /// Such as "http://127.0.0.1:41234". Waits until the server answers. Throws std::runtime_error when it can't be
+    /// started.
+    const std::string& Address() { return address_.get(); }
 
 private:
-    pid_t process_ = 0;
-    int output_ = -1;  // the server says its address there
-    std::string address_;
+    // On a thread of their own.
+    void KeepRunning();
+    void RunOnce();
+
+    std::vector<std::string> command_;
+    int input_ = -1;  // the server's, which ends with whoever holds `life_`: only this program
+    int life_ = -1;
+    bool hasAddress_ = false;
+    std::promise<std::string> firstAddress_;
+    std::shared_future<std::string> address_ = firstAddress_.get_future();
+    std::thread keeper_;
 };
 
 }  // namespace app

@@ -17,12 +17,9 @@ std::string ChangeOf(const std::filesystem::path& file) {
     return std::to_string(std::filesystem::last_write_time(file, missing).time_since_epoch().count());
 }
 
-/// Games lie down, and whoever is through with one has nowhere else to go.
+/// Whoever is through with a game has nowhere else to go.
 void HostGame(engine::App& app) {
-    auto* game = app.world.Find<shell::IGame>(true);
-    if (!game) return;
-    app.Turn(engine::Orientation::Landscape);
-    game->OnGameClose.Add([&app] { app.Quit(); });
+    if (auto* game = app.world.Find<shell::IGame>(true)) game->OnGameClose.Add([&app] { app.Quit(); });
 }
 
 }  // namespace

@@ -1,8 +1,20 @@
+# add_folders(<folders>...)
+#
+# Adds those of the folders that exist and have a CMakeLists.txt, in this order. New ones are noticed by the next build.
+function(add_folders)
+  file(GLOB lists CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} */CMakeLists.txt)
+  foreach(folder ${ARGN})
+    if(${folder}/CMakeLists.txt IN_LIST lists)
+      add_subdirectory(${folder})
+    endif()
+  endforeach()
+endfunction()
+
 # quillmont_folder(<name> [USES <targets>...] [PRIVATELY <targets>...])
 #
 # Makes a library of every source below the current folder. Sources below a folder named "tests" become the program
 # <name>_tests, which CTest runs as one test. A folder named "main" is left for programs of their own. New files are found
-# by themselves.
+# by themselves. The global property quillmont_folders lists these libraries in the order in which they are made.
 function(quillmont_folder name)
   cmake_parse_arguments(arg "" "" "USES;PRIVATELY" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} *.cpp *.h)
@@ -11,6 +23,7 @@ function(quillmont_folder name)
   list(FILTER sources EXCLUDE REGEX "(^|/)(tests|main)/")
 
   add_library(${name} STATIC ${sources})
+  set_property(GLOBAL APPEND PROPERTY quillmont_folders ${name})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} PUBLIC ${arg_USES} PRIVATE ${arg_PRIVATELY})
   target_compile_options(${name} PRIVATE -Wall -Wextra -Wshadow -Wno-missing-field-initializers)
@@ -24,6 +37,11 @@ function(quillmont_folder name)
     target_link_libraries(${name}_tests PRIVATE ${name} ${arg_PRIVATELY} GTest::gtest_main)
     target_compile_options(${name}_tests PRIVATE -Wall -Wextra -Wno-missing-field-initializers)
     target_precompile_headers(${name}_tests PRIVATE <gtest/gtest.h> <functional> <memory> <string> <vector>)
+    # Like the app, they find the content beside their own folder.
+    file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
+    string(REGEX MATCH "^[^/]+" top ${path})
+    set_target_properties(${name}_tests PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/${top})
+    add_dependencies(${name}_tests content sound_files made_tables)
     add_test(NAME ${name} COMMAND ${name}_tests)
   endif()
 endfunction()

@@ -17,9 +17,9 @@ foreach(recipes ${recipe_files})
   set(made ${CMAKE_CURRENT_BINARY_DIR}/${name}.sounds.made)
   add_custom_command(
     OUTPUT ${made}
-    COMMAND make_sounds ${recipes} ${SOUND_FONT} ${sounds_to}/${name}
+    COMMAND make_sounds ${recipes} ${INSTRUMENTS} ${sounds_to}/${name}
     COMMAND ${CMAKE_COMMAND} -E touch ${made}
-    DEPENDS ${recipes} ${SOUND_FONT} ${sound_tool}
+    DEPENDS ${recipes} ${INSTRUMENTS} ${sound_tool}
     COMMENT "Playing the sounds of ${name}"
     VERBATIM)
   list(APPEND sound_sets ${sounds_to}/${name})
@@ -34,4 +34,3 @@ if(stale_sets)
 endif()
 
 add_custom_target(sound_files ALL DEPENDS ${sound_sets_made})
-add_dependencies(sounds_tests sound_files content)

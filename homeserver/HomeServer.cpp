@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "homeserver/Content.h"
+#include "homeserver/Seed.h"
 #include "homeserver/http/HttpListener.h"
 #include "homeserver/http/Refusal.h"
 #include "homeserver/http/Reply.h"
@@ -22,7 +23,8 @@ constexpr const char* speechPath = "/v1/text:synthesize";
 
 /// A client may put line breaks into a path.
 std::string OneLine(std::string text) {
-    std::ranges::replace_if(text, [](unsigned char byte) { return byte < ' '; }, '?');
+    std::ranges::replace_if(
+        text, [](unsigned char byte) { return byte < ' '; }, '?');
     return text;
 }
 
@@ -45,12 +47,14 @@ public:
     explicit Desk(Options options)
         : options_(std::move(options)),
           content_(options_.content),
-          database_(options_.data / "family.db"),
+          database_(Database::OpenOrBeginAnew(options_.data / "family.db", options_.log)),
           store_{.accounts{database_, options_.cheapPasswords},
                  .keys{database_, options_.now},
                  .children{database_, options_.now},
                  .progress{database_},
-                 .letterbox{database_, options_.now}} {
+                 .letterbox{database_, options_.now},
+                 .mailbox{options_.data / "mail", options_.log}} {
+        SowSeed();
         std::lock_guard untilTheAddressIsKnown(mutex_);
         listener_ = std::make_unique<HttpListener>(options_.port, troubles_,
                                                    [this](const Request& request) { return Answer(request); });
@@ -62,6 +66,12 @@ public:
     Troubles& GetTroubles() { return troubles_; }
 
 private:
+    void SowSeed() {
+        Transaction transaction(database_);
+        Sow(options_.data / "seed.json", store_);
+        transaction.Commit();
+    }
+
     Reply Answer(const Request& request) {
         if (options_.control && request.path == controlPath) return ControlTroubles(request);
         const auto trouble = troubles_.InTheReply(request.path, !request.token.empty());
@@ -91,12 +101,8 @@ private:
     Reply FindAnswer(const Request& request) {
         const Route* route = FindRoute(request.method, request.path);
         if (!route) throw Refusal{404, "There is no such request."};
-        Visit visit{.request = request,
-                    .store = store_,
-                    .content = content_,
-                    .address = address_,
-                    .now = options_.now(),
-                    .log = options_.log};
+        Visit visit{
+            .request = request, .store = store_, .content = content_, .address = address_, .now = options_.now()};
         if (route->caller == Caller::Parent) visit.parent = FindCaller(request.token);
         return route->answer(visit);
     }

@@ -18,8 +18,8 @@ struct Options {
     bool cheapPasswords = false;    // hashed in no time and guessed as fast: for tests
     bool control = false;           // lets any program of this machine begin and end troubles, see README.md
 
-    /// Gets one line for each request, and the codes and links that would otherwise go out by mail. Nothing else in it
-    /// is private. Called from several threads.
+    /// Gets one line for each request and for each mail, see store/Mailbox.h. Nothing in it is private. Called from
+    /// several threads.
     std::function<void(const std::string&)> log = [](const std::string&) {};
     /// Seconds since 1970.
     std::function<std::int64_t()> now = [] { return std::int64_t(std::time(nullptr)); };

@@ -26,7 +26,7 @@ int main(int count, char** arguments) try {
     if (count != 4) {
         std::fprintf(stderr,
                      "Plays the recipes of a set of sounds and saves each as an Ogg file.\n"
-                     "usage: make_sounds <set.sounds> <font.sf2> <folder of the set>\n");
+                     "usage: make_sounds <set.sounds> <sound font> <folder of the set>\n");
         return 2;
     }
     const std::filesystem::path set = arguments[1], folder = arguments[3];

@@ -1,29 +1,40 @@
 #include "ui/ButtonLook.h"
 
 #include "engine/core/World.h"
-#include "engine/draw/Pictures.h"
-#include "engine/show/Group.h"
-#include "engine/show/Picture.h"
 #include "ui/SoundEffects.h"
 
 namespace ui {
 using namespace engine;
 
 void ButtonLook::OnCreate() {
-    Pictures& pictures = GetWorld().System<Pictures>();
-    raised_ = pictures.Get(frame);
-    pushed_ = pictures.Get(frame + "-pressed");
     engine::Button& button = *GetObject().Get<engine::Button>();
-    button.onStateChange.Add(*this, &ButtonLook::Show);
+    button.onStateChange.Add(*this, [this](engine::Button::State) { Show(); });
     if (!sound.empty()) button.onClick.Bind(*this, [this] { GetWorld().System<SoundEffects>().Play(sound); });
-    Show(button.GetState());
+    Show();
 }
 
-void ButtonLook::Show(engine::Button::State state) {
+void ButtonLook::SetTone(const Tone& tone) {
+    tone_ = tone;
+    Show();
+}
+
+void ButtonLook::Show() {
+    const engine::Button::State state = GetObject().Get<engine::Button>()->GetState();
     const bool pushed = state == engine::Button::State::Pressed;
-    GetObject().Get<Picture>()->SetSprite(pushed ? pushed_ : raised_);
-    GetObject().Get<Group>()->SetAlpha(state == engine::Button::State::Locked ? 0.45f : 1);
-    if (content) content->margins.top = pushed ? 2 * travel : 0;  // it stands in the middle of what is left
+    const bool seen = tone_.top.a > 0;  // some are only a sign
+    const Tone& now = seen && state == engine::Button::State::Locked ? tone::off : tone_;
+    const bool bright = now != tone::plain && now != tone::off;
+    face->SetLook({.top = now.top,
+                   .low = now.low,
+                   .edge = now.lip,
+                   .lip = lip,
+                   .radius = radius,
+                   .shadow = seen ? 0.2f : 0,
+                   .shines = seen && bright && radius * 2 < GetTransform().Size().x});
+    face->SetSunk(pushed);
+    content->margins.top = pushed ? lip : 0;
+    content->margins.bottom = pushed ? 0 : lip;
+    for (const auto& sign : signs) sign->SetColor(now.ink);
 }
 
 }  // namespace ui

@@ -1,27 +1,31 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/core/Component.h"
-#include "engine/draw/Sprite.h"
 #include "engine/layout/Line.h"
 #include "engine/widgets/Button.h"
+#include "ui/Look.h"
 
 namespace ui {
 
 /// Shows the button beside it as raised, pushed down or locked, and sounds when it is clicked.
 class ButtonLook final : public engine::Component {
 public:
-    std::string frame;  // "ui/button" has its pushed look in "ui/button-pressed"
+    engine::Ref<Slab> face;
+    engine::Ref<engine::Column> content;              // sinks with the face
+    std::vector<engine::Ref<engine::Graphic>> signs;  // take the tone's ink
     std::string sound;
-    engine::Ref<engine::Column> content;  // sinks with the face
-    float travel = 8;
+    float lip = 14, radius = 64;
+
+    void SetTone(const Tone& tone);
 
 private:
     void OnCreate() override;
-    void Show(engine::Button::State state);
+    void Show();
 
-    engine::Sprite raised_, pushed_;
+    Tone tone_ = tone::main;
 };
 
 }  // namespace ui

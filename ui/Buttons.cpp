@@ -6,6 +6,7 @@
 #include "engine/show/Picture.h"
 #include "ui/ButtonLook.h"
 #include "ui/Labels.h"
+#include "ui/Picture.h"
 #include "ui/movements/AnimatedButton.h"
 
 namespace ui {
@@ -13,58 +14,56 @@ using namespace engine;
 namespace {
 
 struct Shape {
-    const char* frame;
-    float height, sideMargin, textSize, iconSize;
-    float lip;  // of the frame's lower edge, on which nothing stands
+    float height, sideMargin, textSize, iconSize, radius;
+    float lip;  // below the face; nothing stands on it
 };
-constexpr Shape kBig{"ui/button", 176, 70, 60, 76, 14};
-constexpr Shape kSmall{"ui/button-small", 128, 48, 46, 56, 10};
-constexpr Shape kRound{"ui/button-round", 144, 0, 0, 80, 10};
+constexpr Shape kBig{168, 60, 64, 74, 64, 14};
+constexpr Shape kLarge{220, 90, 108, 124, 72, 16};
+constexpr Shape kSmall{128, 46, 50, 56, 50, 11};
+constexpr Shape kAnswer{168, 60, 84, 96, 64, 14};
 
-void AddIcon(Object& parent, const std::string& picture, float size, const Color& color) {
-    Object& icon = parent.Add("Icon");
-    icon.GetTransform().SetSize({size, size});
-    Picture& look = icon.Add<Picture>();
-    look.SetSprite(picture).mirrorsWithReading = picture == "ui/back" || picture == "ui/next";
-    look.SetColor(color);
-    look.touchable = false;
+engine::Picture& AddIcon(Object& parent, const std::string& picture, float size) {
+    engine::Picture& icon = Picture(parent, picture, {.name = "Icon", .box = {size, size}});
+    icon.mirrorsWithReading = picture == "ui/back" || picture == "ui/next";
+    return icon;
 }
 
 engine::Button& Build(Object& parent, const ButtonOptions& options, const Shape& shape) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
-    object.Add<Group>();
-    Picture& face = object.Add<Picture>();
-    face.SetMode(Picture::Mode::Sliced);
-    face.SetColor(options.tone.face);
+    Slab& face = object.Add<Slab>();
     face.touchMargin = std::max(0.f, kTouchSize - shape.height) / 2;
+    ButtonLook& look = object.Add<ButtonLook>();
+    look.face = face;
+    look.sound = options.sound;
+    look.lip = shape.lip;
+    look.radius = shape.radius;
 
     // The content keeps clear of the lip, and the button is as wide as the content.
     Column& box = object.Add<Column>();
-    box.margins = {0, shape.lip, 0, 0};
     box.along = Align::Center;
     box.fitWidth = options.width == 0;
+    look.content = box;
     object.GetTransform().SetSize({options.width > 0 ? options.width : shape.height, shape.height});
 
     Object& content = object.Add("Content");
     Row& row = content.Add<Row>();
     row.fitWidth = row.fitHeight = true;
-    row.spacing = 20;
+    row.spacing = 22;
     row.margins = {shape.sideMargin, 0, shape.sideMargin, 0};
-    if (!options.icon.empty()) AddIcon(content, options.icon, shape.iconSize, options.tone.ink);
+    if (!options.icon.empty()) {
+        engine::Picture& icon = AddIcon(content, options.icon, shape.iconSize);
+        if (options.icon.starts_with("ui/")) look.signs.push_back(icon);  // others have colours of their own
+    }
     if (!options.text.empty())
-        Text(content, {.text = options.text,
-                       .size = shape.textSize,
-                       .font = FontType::Bold,
-                       .color = options.tone.ink,
-                       .align = TextAlign::Center,
-                       .wrap = false});
+        look.signs.push_back(Text(content, {.text = options.text,
+                                            .size = shape.textSize,
+                                            .font = FontType::Bold,
+                                            .align = TextAlign::Center,
+                                            .wrap = false}));
 
     engine::Button& button = object.Add<engine::Button>();
-    ButtonLook& look = object.Add<ButtonLook>();
-    look.frame = shape.frame;
-    look.sound = options.sound;
-    look.content = box;
+    look.SetTone(options.tone);
     object.Add<AnimatedButton>();
     if (options.onClick) button.onClick.Bind(options.onClick);
     return button;
@@ -74,12 +73,20 @@ engine::Button& Build(Object& parent, const ButtonOptions& options, const Shape&
 
 engine::Button& Button(Object& parent, const ButtonOptions& options) { return Build(parent, options, kBig); }
 
+engine::Button& LargeButton(Object& parent, const ButtonOptions& options) { return Build(parent, options, kLarge); }
+
 engine::Button& SmallButton(Object& parent, const ButtonOptions& options) { return Build(parent, options, kSmall); }
 
 engine::Button& IconButton(Object& parent, const ButtonOptions& options) {
+    constexpr float kLip = 9;
     ButtonOptions round = options;
-    round.width = kRound.height;
-    return Build(parent, round, kRound);
+    if (round.width == 0) round.width = kTouchSize;
+    return Build(parent, round, {round.width + kLip, 0, 0, round.width * 0.52f, round.width / 2, kLip});
+}
+
+engine::Button& AnswerButton(Object& parent, ButtonOptions options) {
+    options.tone = tone::answer;
+    return Build(parent, options, kAnswer);
 }
 
 }  // namespace ui

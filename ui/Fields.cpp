@@ -1,25 +1,21 @@
 #include "ui/Fields.h"
 
 #include "engine/core/World.h"
+#include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Label.h"
 #include "engine/show/Mask.h"
-#include "engine/show/Picture.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
+#include "ui/Picture.h"
 #include "ui/SoundEffects.h"
+#include "ui/TextLinkOpener.h"
 
 namespace ui {
 using namespace engine;
 namespace {
 
-constexpr float kFieldHeight = 148, kFieldMargin = 48, kEyeRoom = 120;
-
-Picture& AddPicture(Object& parent, const char* name, const char* sprite) {
-    Picture& picture = parent.Add(name).Add<Picture>();
-    picture.SetSprite(sprite).touchable = false;
-    return picture;
-}
+constexpr float kFieldHeight = 136, kFieldMargin = 48, kIconRoom = 132, kEyeRoom = 120;
 
 /// Slides the knob over and colours the track.
 class ToggleLook final : public Component {
@@ -44,16 +40,45 @@ private:
     void Place(float place) {
         const float margin = 46, way = GetTransform().Size().x - 2 * margin;
         knob->GetTransform().SetAnchor({0, 0.5f}).SetPosition({margin + way * place, 0});
-        GetObject().Get<Picture>()->SetColor(Lerp(color::line, color::leaf, place));
+        GetObject().Get<engine::Picture>()->SetColor(Lerp(color::line, color::leaf, place));
     }
 
     Tween sliding_;
 };
 
+std::vector<std::string> SplitLetters(const std::string& text) {
+    std::vector<std::string> letters;
+    for (const char byte : text) {
+        const bool continues = (byte & 0xc0) == 0x80;
+        if (!continues || letters.empty()) letters.emplace_back();
+        letters.back() += byte;
+    }
+    return letters;
+}
+
+/// White with a ring while it takes what is typed.
+class FieldLook final : public Component {
+public:
+    Ref<engine::Picture> icon;
+
+private:
+    void OnCreate() override {
+        engine::TextField& field = *GetObject().Get<engine::TextField>();
+        field.onSelect.Add(*this, [this] { Show(true); });
+        field.onEndEdit.Add(*this, [this](const std::string&) { Show(false); });
+        Show(false);
+    }
+    void Show(bool active) {
+        GetObject().Get<Slab>()->SetLook(active ? slab::activeField : slab::field);
+        if (icon) icon->SetColor(active ? color::grape : color::inkSoft);
+    }
+};
+
 void AddEye(engine::TextField& field) {
-    engine::Button& eye = IconButton(field, {.name = "Eye", .icon = "ui/eye", .tone = {{0, 0, 0, 0}, color::inkSoft}});
-    eye.GetTransform().SetAnchor({1, 0.5f}).SetPosition({-kEyeRoom / 2 - 14, 0});
-    Picture* sign = eye.GetObject().FindBelow("Icon")->Get<Picture>();
+    constexpr Tone kSignOnly{{0, 0, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, color::inkSoft};
+    engine::Button& eye = IconButton(field, {.name = "Eye", .icon = "ui/eye", .tone = kSignOnly, .width = 120});
+    eye.GetTransform().SetAnchor({1, 0.5f}).SetPosition({-kEyeRoom / 2 - 6, 0});
+    engine::Picture* sign = eye.GetObject().FindBelow("Icon")->Get<engine::Picture>();
     eye.onClick.Bind(field, [&field, sign] {
         field.SetSecret(!field.Secret());
         sign->SetSprite(field.Secret() ? "ui/eye" : "ui/eye-off");
@@ -66,10 +91,15 @@ engine::TextField& TextField(Object& parent, const TextFieldOptions& options) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
     object.GetTransform().SetSize({options.width, kFieldHeight});
-    object.Add<Picture>().SetSprite("ui/field").SetMode(Picture::Mode::Sliced);
+    object.Add<Slab>();
+    FieldLook& look = object.Add<FieldLook>();
+    if (!options.icon.empty())
+        look.icon =
+            Picture(object, options.icon, {.name = "Icon", .position = {76, 0}, .anchor = {0, 0.5f}, .box = {64, 64}});
 
     Object& window = object.Add("Window");
-    window.GetTransform().Stretch(kFieldMargin, 16, options.secret ? kEyeRoom : kFieldMargin, 20);
+    const float start = options.icon.empty() ? kFieldMargin : kIconRoom;
+    window.GetTransform().Stretch(start, 14, options.secret ? kEyeRoom : kFieldMargin, 18);
     window.Add<Mask>();
     TextCursor& cursor = window.Add("Cursor").Add<TextCursor>();
     cursor.SetColor(color::grape);
@@ -91,14 +121,118 @@ engine::TextField& TextField(Object& parent, const TextFieldOptions& options) {
     return field;
 }
 
+void ShowFault(engine::TextField& field, const std::string& text) {
+    Object& object = field.GetObject();
+    Object& column = *object.Parent();
+    const std::string name = object.Name() + "Fault";
+    Object* line = column.FindBelow(name, true);
+    if (!line) {
+        BuildScope building(field.GetWorld());
+        line = &column.Add(name);
+        line->GetTransform().SetSize({object.GetTransform().Size().x, 50});
+        line->SetSiblingIndex(object.SiblingIndex() + 1);
+        Text(*line, {.size = size::small, .font = FontType::Bold, .color = color::amber, .smallestSize = 30})
+            .GetTransform()
+            .Stretch(20, 0, 20, 0);
+    }
+    line->SetActive(!text.empty());
+    SetText(*line->GetInChildren<Label>(true), text);
+}
+
+void CodeBoxes::OnCreate() {
+    field->onChange.Add(*this, [this](const std::string& text) {
+        Show();
+        if (SplitLetters(text).size() < letters.size()) return;
+        field->EndEdit();
+        onFull.Raise(text);
+    });
+    field->onSelect.Add(*this, &CodeBoxes::Show);
+    field->onEndEdit.Add(*this, [this](const std::string&) { Show(); });
+    Show();
+}
+
+void CodeBoxes::Show() {
+    const std::vector<std::string> typed = SplitLetters(field->Text());
+    for (std::size_t i = 0; i < letters.size(); ++i) {
+        const bool next = field->Selected() && i == typed.size();
+        letters[i]->SetText(i < typed.size() ? typed[i] : next ? "|" : "");
+        letters[i]->SetColor(next ? color::grape : color::ink);
+        letters[i]->GetObject().Parent()->Get<Slab>()->SetLook(next ? slab::activeField : slab::field);
+    }
+}
+
+CodeBoxes& Code(Object& parent, int letters) {
+    BuildScope building(parent.GetWorld());
+    Object& object = parent.Add("Code");
+    object.GetTransform().SetDirection(Direction::LeftToRight);
+    object.Add<engine::Picture>().SetAlpha(0);  // what a finger meets
+    Row& row = object.Add<Row>();
+    row.spacing = 26;
+    row.fitWidth = row.fitHeight = true;
+    engine::TextField& field = object.Add<engine::TextField>();
+    field.maxLetters = std::size_t(letters);
+    CodeBoxes& code = object.Add<CodeBoxes>();
+    code.field = field;
+    for (int i = 0; i < letters; ++i) {
+        Object& box = object.Add("Box");
+        box.GetTransform().SetSize({184, 208});
+        Slab& face = box.Add<Slab>();
+        face.touchable = false;
+        Label& letter = box.Add("Letter").Add<Label>();
+        letter.SetStyle({.size = 128,
+                         .weight = 700,
+                         .align = TextAlign::Center,
+                         .height = TextHeight::Middle,
+                         .wrap = false,
+                         .markup = false});
+        letter.SetColor(color::ink);
+        letter.GetTransform().Stretch();
+        code.letters.push_back(letter);
+    }
+    return code;
+}
+
 engine::Toggle& Toggle(Object& parent, const ToggleOptions& options) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
-    Picture& track = object.Add<Picture>();
+    engine::Picture& track = object.Add<engine::Picture>();
     track.SetSprite("ui/toggle-track").touchMargin = 30;
     engine::Toggle& toggle = object.Add<engine::Toggle>();
     toggle.SetSilently(options.on);
-    object.Add<ToggleLook>().knob = AddPicture(object, "Knob", "ui/toggle-knob").GetObject();
+    object.Add<ToggleLook>().knob = Picture(object, "ui/toggle-knob", {.name = "Knob"}).GetObject();
+    if (options.onChange) toggle.onChange.Bind(options.onChange);
+    return toggle;
+}
+
+engine::Toggle& CheckBox(Object& parent, const CheckBoxOptions& options) {
+    BuildScope building(parent.GetWorld());
+    Object& object = parent.Add(options.name);
+    engine::Picture& area = object.Add<engine::Picture>();  // what the finger meets; not seen
+    area.SetAlpha(0);
+    area.touchMargin = 36;
+    Row& row = object.Add<Row>();
+    row.spacing = 26;
+    row.fitWidth = row.fitHeight = true;
+    Object& box = object.Add("Box");
+    box.GetTransform().SetSize({72, 72});
+    Slab& face = box.Add<Slab>();
+    face.touchable = false;
+    Object& tick = Picture(box, "ui/check", {.box = {52, 52}});
+    Text(object, {.text = options.text, .size = 44, .wrap = false}).GetObject().Add<TextLinkOpener>();
+
+    engine::Toggle& toggle = object.Add<engine::Toggle>();
+    const auto show = [&face, &tick](bool on) {
+        const Color inside = on ? color::leaf : color::paper;
+        face.SetLook(
+            {.top = inside, .low = inside, .radius = 22, .ring = on ? color::leaf : color::line, .ringWidth = 5});
+        tick.SetActive(on);
+    };
+    toggle.onShow.Add(show);
+    toggle.SetSilently(options.on);
+    show(options.on);
+    toggle.onChange.Bind(toggle, [&toggle](bool on) {
+        toggle.GetWorld().System<SoundEffects>().Play(on ? "ui/toggle-on" : "ui/toggle-off");
+    });
     if (options.onChange) toggle.onChange.Bind(options.onChange);
     return toggle;
 }
@@ -107,18 +241,18 @@ engine::Slider& Slider(Object& parent, const SliderOptions& options) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
     object.GetTransform().SetSize({options.width, 100});
-    Picture& area = object.Add<Picture>();  // what the finger meets; not seen
+    engine::Picture& area = object.Add<engine::Picture>();  // what the finger meets; not seen
     area.SetAlpha(0);
     area.touchMargin = 30;
 
-    Picture& track = AddPicture(object, "Track", "ui/slider-track");
-    track.SetMode(Picture::Mode::Sliced);
+    engine::Picture& track = Picture(object, "ui/slider-track", {.name = "Track"});
+    track.SetMode(engine::Picture::Mode::Sliced);
     const float height = track.GetTransform().Size().y;
     track.GetTransform().SetAnchors({0, 0.5f}, {1, 0.5f}).SetSize({0, height});
-    Picture& fill = AddPicture(track, "Fill", "ui/slider-fill");
-    fill.SetMode(Picture::Mode::Sliced).SetColor(color::grape);
+    engine::Picture& fill = Picture(track, "ui/slider-fill", {.name = "Fill"});
+    fill.SetMode(engine::Picture::Mode::Sliced).SetColor(color::grape);
     fill.GetTransform().SetSize({});
-    Picture& knob = AddPicture(object, "Knob", "ui/slider-knob");
+    engine::Picture& knob = Picture(object, "ui/slider-knob", {.name = "Knob"});
 
     engine::Slider& slider = object.Add<engine::Slider>();
     slider.min = options.min;

@@ -2,21 +2,44 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TextField.h"
 #include "engine/widgets/Toggle.h"
 #include "ui/Look.h"
 
+namespace engine {
+class Label;
+}
+
 namespace ui {
 
 struct TextFieldOptions {
     std::string name = "TextField";
     std::string hint;     // a key of the language tables
+    std::string icon;     // such as "ui/mail"
     bool secret = false;  // a password: shows dots, and an eye that uncovers them
     float width = 800;
 };
 engine::TextField& TextField(engine::Object& parent, const TextFieldOptions& options);
+/// Says in plain words what is wrong, in a line of its own below the field, which stands in a column. Without a text
+/// the line goes again.
+void ShowFault(engine::TextField& field, const std::string& text);
+
+/// Boxes for the letters of a code that came by mail.
+class CodeBoxes final : public engine::Component {
+public:
+    engine::Ref<engine::TextField> field;
+    std::vector<engine::Ref<engine::Label>> letters;
+
+    engine::SceneSignal<const std::string&> onFull;  // it can be sent
+
+private:
+    void OnCreate() override;
+    void Show();
+};
+CodeBoxes& Code(engine::Object& parent, int letters = 4);
 
 struct ToggleOptions {
     std::string name = "Toggle";
@@ -24,6 +47,14 @@ struct ToggleOptions {
     std::function<void(bool)> onChange = {};
 };
 engine::Toggle& Toggle(engine::Object& parent, const ToggleOptions& options);
+
+struct CheckBoxOptions {
+    std::string name = "CheckBox";
+    std::string text;  // a key of the language tables; its links can be tapped
+    bool on = false;
+    std::function<void(bool)> onChange = {};
+};
+engine::Toggle& CheckBox(engine::Object& parent, const CheckBoxOptions& options);
 
 struct SliderOptions {
     std::string name = "Slider";

@@ -3,14 +3,14 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
-#include "engine/show/Picture.h"
 #include "ui/Look.h"
+#include "ui/Picture.h"
 
 namespace ui {
 using namespace engine;
 namespace {
 
-constexpr float kDot = 28, kWideDot = 76;
+constexpr float kDot = 28, kWideDot = 72;
 
 }  // namespace
 
@@ -24,24 +24,30 @@ void ProgressBar::Show(float fraction) {
     shown_ = fraction;
     // Never narrower than its round ends.
     const Vec2 track = GetTransform().Size();
+    const float length = Lerp(track.y, track.x, fraction);
     fill->SetActive(fraction > 0);
-    fill->GetTransform().SetSize({Lerp(track.y, track.x, fraction), fill->GetTransform().Size().y});
+    fill->GetTransform().SetSize({length, track.y});
+    star->GetTransform().SetPosition({length - track.y / 2, 0});
 }
 
 ProgressBar& Progress(Object& parent, float width) {
+    constexpr float kHeight = 44, kStar = 96;
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add("Progress");
-    Picture& track = object.Add<Picture>();
-    track.SetSprite("ui/progress-track").SetMode(Picture::Mode::Sliced).touchable = false;
-    object.GetTransform().SetSize({width, object.GetTransform().Size().y});
+    object.GetTransform().SetSize({width, kHeight});
+    Slab& track = object.Add<Slab>();
+    constexpr Color kTrack = Color::Hex(0xe3e1f4, 0.85f);
+    track.SetLook({.top = kTrack, .low = kTrack, .radius = kHeight / 2});
+    track.touchable = false;
 
     Object& fill = object.Add("Fill");
-    Picture& look = fill.Add<Picture>();
-    look.SetSprite("ui/progress-fill").SetMode(Picture::Mode::Sliced).touchable = false;
-    look.SetColor(color::leaf);
+    Slab& gold = fill.Add<Slab>();
+    gold.SetLook({.top = Color::Hex(0xffd95e), .low = Color::Hex(0xffb52a), .radius = kHeight / 2});
+    gold.touchable = false;
     fill.GetTransform().SetAnchor({0, 0.5f}).SetPivot({0, 0.5f});
     ProgressBar& bar = object.Add<ProgressBar>();
     bar.fill = fill;
+    bar.star = Picture(object, "ui/gold-star", {.name = "Star", .anchor = {0, 0.5f}, .width = kStar}).GetObject();
     return bar;
 }
 
@@ -49,20 +55,21 @@ void PageDots::SetPage(int page) {
     int index = 0;
     for (const auto& dot : GetObject().Children()) {
         const bool current = index++ == page;
-        dot->Get<Picture>()->SetColor(current ? color::grape : color::lilac);
+        dot->Get<Graphic>()->SetColor(color.WithAlpha(current ? 1 : 0.4f));
         Resize(*dot, {current ? kWideDot : kDot, kDot}, 0.2);
     }
 }
 
-PageDots& Dots(Object& parent, int pages) {
+PageDots& Dots(Object& parent, int pages, const Color& color) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add("PageDots");
     Row& row = object.Add<Row>();
-    row.spacing = 18;
+    row.spacing = 20;
     row.fitWidth = row.fitHeight = true;
-    for (int i = 0; i < pages; ++i)
-        object.Add("Dot").Add<Picture>().SetSprite("ui/dot").SetMode(Picture::Mode::Sliced).touchable = false;
-    return object.Add<PageDots>();
+    for (int i = 0; i < pages; ++i) Picture(object, "ui/dot", {.name = "Dot"}).SetMode(engine::Picture::Mode::Sliced);
+    PageDots& dots = object.Add<PageDots>();
+    dots.color = color;
+    return dots;
 }
 
 }  // namespace ui

@@ -3,14 +3,16 @@
 #include <string>
 
 #include "engine/core/Component.h"
+#include "engine/math/Geometry.h"
 #include "engine/motion/Tween.h"
+#include "ui/Palette.h"
 
 namespace ui {
 
-/// How far something has come. The bar glides to each new value.
+/// How far something has come. The bar glides to each new value, with a star at its head.
 class ProgressBar final : public engine::Component {
 public:
-    engine::Ref<engine::Object> fill;
+    engine::Ref<engine::Object> fill, star;
 
     void Set(float fraction);
     float Value() const { return value_; }
@@ -22,16 +24,19 @@ private:
     float value_ = 0, shown_ = 0;
     engine::Tween movement_;
 };
-ProgressBar& Progress(engine::Object& parent, float width = 800);
+ProgressBar& Progress(engine::Object& parent, float width = 620);
 
 /// Which page of several is open.
 class PageDots final : public engine::Component {
 public:
+    engine::Color color;
+
     void SetPage(int page);
 
 private:
     void OnCreate() override { SetPage(0); }
 };
-PageDots& Dots(engine::Object& parent, int pages);
+/// White over a picture, in a colour on a card.
+PageDots& Dots(engine::Object& parent, int pages, const engine::Color& color = color::grape);
 
 }  // namespace ui

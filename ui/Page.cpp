@@ -1,38 +1,51 @@
 #include "ui/Page.h"
 
+#include <array>
 #include <span>
 
 #include "engine/core/World.h"
-#include "engine/motion/Moves.h"
-#include "engine/show/Picture.h"
 #include "ui/Language.h"
+#include "ui/Picture.h"
 
 namespace ui {
 using namespace engine;
 namespace {
 
-constexpr float kLandscapeHill = 2460, kPortraitHill = 1500;  // widths that cover the widest screens
+constexpr Vec2 kFoot{0.5f, 0};
+constexpr float kHillWidth = 2460;  // covers the widest screens
 
 struct Plant {
     const char* picture;
     Vec2 foot;  // from the middle of the lower edge
     float width;
 };
+struct Cloud {
+    const char* picture;
+    Vec2 place;  // parts of the screen
+};
+/// The same hills for both ways round; upright screens lift them and have plants of their own.
 struct Layer {
     const char* hill;
+    float lift;
     std::span<const Plant> plants;
 };
+struct Ground {
+    Vec2 sun;  // parts of the screen
+    std::span<const Cloud> clouds;
+    std::array<Layer, 3> layers;  // from far to near
+    float leaves;                 // width
+};
 
-constexpr Plant kLandscapeFar[]{{"backdrop/tree-tall", {-900, 515}, 110},
-                                {"backdrop/tree-tall", {-815, 515}, 85},
-                                {"backdrop/tree-round", {180, 530}, 110},
-                                {"backdrop/tree-tall", {265, 525}, 90}};
-constexpr Plant kLandscapeMiddle[]{{"backdrop/tree-round", {-150, 365}, 190},
-                                   {"backdrop/bush", {-20, 375}, 170},
-                                   {"backdrop/tree-tall", {850, 390}, 170},
-                                   {"backdrop/tree-tall", {985, 390}, 130}};
-constexpr Plant kLandscapeNear[]{{"backdrop/tree-round", {-780, 245}, 290}, {"backdrop/bush", {-600, 275}, 240},
-                                 {"backdrop/bush", {690, 255}, 280},        {"backdrop/tree-round", {1090, 200}, 230},
+constexpr Plant kLandscapeFar[]{{"backdrop/tree-tall", {-900, 505}, 110},
+                                {"backdrop/tree-tall", {-815, 505}, 85},
+                                {"backdrop/tree-round", {180, 520}, 110},
+                                {"backdrop/tree-tall", {265, 515}, 90}};
+constexpr Plant kLandscapeMiddle[]{{"backdrop/tree-round", {-150, 350}, 190},
+                                   {"backdrop/bush", {-20, 365}, 170},
+                                   {"backdrop/tree-tall", {850, 370}, 170},
+                                   {"backdrop/tree-tall", {985, 370}, 130}};
+constexpr Plant kLandscapeNear[]{{"backdrop/tree-round", {-780, 225}, 290}, {"backdrop/bush", {-600, 260}, 240},
+                                 {"backdrop/bush", {690, 240}, 280},        {"backdrop/tree-round", {1090, 180}, 230},
                                  {"backdrop/flower-pink", {-450, 165}, 80}, {"backdrop/flower-white", {-365, 110}, 70},
                                  {"backdrop/flower-lilac", {-170, 75}, 80}, {"backdrop/flower-white", {230, 35}, 70},
                                  {"backdrop/flower-pink", {320, 15}, 80},   {"backdrop/flower-lilac", {880, 145}, 80},
@@ -48,49 +61,52 @@ constexpr Plant kPortraitNear[]{{"backdrop/tree-tall", {-400, 330}, 190},   {"ba
                                 {"backdrop/flower-white", {-330, 155}, 85}, {"backdrop/flower-lilac", {-60, 180}, 95},
                                 {"backdrop/flower-white", {200, 75}, 85},   {"backdrop/flower-pink", {310, 110}, 100},
                                 {"backdrop/flower-lilac", {620, 150}, 95}};
+// Titles stand over plain sky.
+constexpr Cloud kLandscapeClouds[]{{"backdrop/cloud-large", {0.17f, 0.74f}}, {"backdrop/cloud-small", {0.69f, 0.72f}}};
+constexpr Cloud kPortraitClouds[]{{"backdrop/cloud-large", {0.13f, 0.85f}}, {"backdrop/cloud-small", {0.9f, 0.63f}}};
 
-constexpr Layer kLandscape[]{{"backdrop/landscape-far", kLandscapeFar},
-                             {"backdrop/landscape-middle", kLandscapeMiddle},
-                             {"backdrop/landscape-near", kLandscapeNear}};
-constexpr Layer kPortrait[]{{"backdrop/portrait-far", kPortraitFar},
-                            {"backdrop/portrait-middle", kPortraitMiddle},
-                            {"backdrop/portrait-near", kPortraitNear}};
+constexpr Ground kLandscape{{0.91f, 0.7f},
+                            kLandscapeClouds,
+                            {{{"backdrop/landscape-far", 0, kLandscapeFar},
+                              {"backdrop/landscape-middle", 0, kLandscapeMiddle},
+                              {"backdrop/landscape-near", 0, kLandscapeNear}}},
+                            400};
+constexpr Ground kPortrait{{0.86f, 0.81f},
+                           kPortraitClouds,
+                           {{{"backdrop/landscape-far", 210, kPortraitFar},
+                             {"backdrop/landscape-middle", 165, kPortraitMiddle},
+                             {"backdrop/landscape-near", 90, kPortraitNear}}},
+                           360};
 
-/// A picture with its foot at this place, counted from the anchor.
-Object& Stand(Object& parent, const char* picture, Vec2 anchor, Vec2 foot, float width) {
-    Object& object = parent.Add(picture);
-    Picture& look = object.Add<Picture>();
-    look.SetSprite(picture).touchable = false;
-    Transform& place = object.GetTransform();
-    place.SetAnchor(anchor).SetPivot({0.5f, 0}).SetPosition(foot);
-    place.SetSize(place.Size() * (width / place.Size().x));
-    return object;
+void AddSky(Object& backdrop, const Ground& ground) {
+    Object& sky = backdrop.Add("Sky");
+    sky.GetTransform().Stretch();
+    sky.Add<engine::Picture>().SetSprite("backdrop/sky").touchable = false;
+    Picture(sky, "backdrop/sun", {.anchor = ground.sun, .width = 360});
+    for (const Cloud& cloud : ground.clouds) Picture(sky, cloud.picture, {.anchor = cloud.place});
 }
 
-/// Lets a cloud sail to and fro for ever.
-class Drifting final : public Component {
-public:
-    float way = 60;
-    double seconds = 20;
+void AddHill(Object& backdrop, const Layer& layer) {
+    Picture(backdrop, layer.hill, {.position = {0, layer.lift}, .anchor = kFoot, .pivot = kFoot, .width = kHillWidth});
+    for (const Plant& plant : layer.plants)
+        Picture(backdrop, plant.picture,
+                {.position = plant.foot, .anchor = kFoot, .pivot = kFoot, .width = plant.width});
+}
 
-private:
-    void OnEnable() override {
-        movement_.Stop();
-        movement_ =
-            Move(GetObject(), GetTransform().Position() + Vec2{way, 0}, seconds).SetEase(Ease::InOutSine).Swing();
+/// The meadow below a hill that is lifted.
+void AddGrass(Object& backdrop, float height) {
+    Object& grass = backdrop.Add("Grass");
+    grass.GetTransform().SetAnchors({0, 0}, {1, 0}).SetPivot(kFoot).SetSize({0, height + 1});
+    engine::Picture& look = grass.Add<engine::Picture>();
+    look.SetColor(Color::Hex(0x2f9e62));
+    look.touchable = false;
+}
+
+void AddLeaves(Object& backdrop, float width) {
+    for (const float side : {0.f, 1.f}) {
+        Object& leaves = Picture(backdrop, "backdrop/leaves", {.anchor = {side, 0}, .pivot = {0, 0}, .width = width});
+        leaves.GetTransform().SetScale({side > 0 ? -1.f : 1.f, 1});
     }
-    void OnDisable() override { movement_.Stop(); }
-
-    Tween movement_;
-};
-
-void AddCloud(Object& sky, const char* picture, Vec2 anchor, float way, double seconds) {
-    Object& cloud = sky.Add("Cloud");
-    cloud.Add<Picture>().SetSprite(picture).touchable = false;
-    cloud.GetTransform().SetAnchor(anchor);
-    Drifting& drifting = cloud.Add<Drifting>();
-    drifting.way = way;
-    drifting.seconds = seconds;
 }
 
 }  // namespace
@@ -107,23 +123,13 @@ Object& Page(Scene& scene, const std::string& name, Vec2 reference, int order) {
 
 Object& Backdrop(Object& page, bool landscape) {
     BuildScope building(page.GetWorld());
+    const Ground& ground = landscape ? kLandscape : kPortrait;
     Object& backdrop = page.Add("Backdrop");
     backdrop.GetTransform().Stretch().SetDirection(Direction::LeftToRight);
-    Object& sky = backdrop.Add("Sky");
-    sky.GetTransform().Stretch();
-    sky.Add<Picture>().SetSprite("backdrop/sky").touchable = false;
-
-    Object& sun = sky.Add("Sun");
-    sun.Add<Picture>().SetSprite("backdrop/sun").touchable = false;
-    sun.GetTransform().SetAnchor({0.82f, 0.86f});
-    AddCloud(sky, "backdrop/cloud-large", {0.2f, 0.84f}, 90, 23);
-    AddCloud(sky, "backdrop/cloud-small", {0.55f, 0.9f}, -70, 17);
-    if (landscape) AddCloud(sky, "backdrop/cloud-small", {0.68f, 0.7f}, 60, 19);
-
-    for (const Layer& layer : landscape ? kLandscape : kPortrait) {
-        Object& hill = Stand(backdrop, layer.hill, {0.5f, 0}, {}, landscape ? kLandscapeHill : kPortraitHill);
-        for (const Plant& plant : layer.plants) Stand(hill, plant.picture, {0.5f, 0}, plant.foot, plant.width);
-    }
+    AddSky(backdrop, ground);
+    for (const Layer& layer : ground.layers) AddHill(backdrop, layer);
+    AddGrass(backdrop, ground.layers.back().lift);
+    AddLeaves(backdrop, ground.leaves);
     return backdrop;
 }
 

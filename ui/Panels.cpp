@@ -1,8 +1,9 @@
 #include "ui/Panels.h"
 
 #include "engine/core/World.h"
-#include "engine/show/Picture.h"
 #include "ui/Labels.h"
+#include "ui/Picture.h"
+#include "ui/Quilly.h"
 
 namespace ui {
 using namespace engine;
@@ -11,27 +12,31 @@ Column& Card(Object& parent, const std::string& name, float width) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(name);
     object.GetTransform().SetSize({width, 100});
-    object.Add<Picture>().SetMode(Picture::Mode::Sliced).SetSprite("ui/card");
+    object.Add<Slab>().SetLook(slab::card);
     Column& column = object.Add<Column>();
-    column.margins = {45, 60, 45, 50};
+    column.margins = {56, 62, 56, 56};
     column.spacing = 36;
     column.fitHeight = true;
     return column;
 }
 
+Quilly& StandOn(Object& card, float height) {
+    BuildScope building(card.GetWorld());
+    Quilly& quilly = AddQuilly(card, height);
+    quilly.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -height * 0.04f});
+    quilly.GetObject().Add<LayoutItem>().ignored = true;
+    return quilly;
+}
+
 Row& ListRow(Object& parent, const RowOptions& options) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
-    object.GetTransform().SetSize({840, 148});
-    object.Add<Picture>().SetMode(Picture::Mode::Sliced).SetSprite("ui/row");
+    object.GetTransform().SetSize({848, 144});
+    object.Add<Slab>().SetLook(options.done ? slab::doneRow : slab::row);
     Row& row = object.Add<Row>();
-    row.margins = {36, 10, 36, 0};
+    row.margins = {36, 6, 36, 0};
     row.spacing = 30;
-    if (!options.icon.empty()) {
-        Object& icon = object.Add("Icon");
-        icon.GetTransform().SetSize({96, 96});
-        icon.Add<Picture>().SetMode(Picture::Mode::Whole).SetSprite(options.icon).touchable = false;
-    }
+    if (!options.icon.empty()) Picture(object, options.icon, {.name = "Icon", .box = {96, 96}});
     Text(object, {.text = options.text, .font = FontType::Bold}).GetObject().Add<LayoutItem>().grow = 1;
     return row;
 }
@@ -40,9 +45,9 @@ Object& Badge(Object& parent, const std::string& text) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add("Badge");
     object.GetTransform().SetSize({64, 64});
-    Picture& face = object.Add<Picture>();
-    face.SetMode(Picture::Mode::Sliced).SetSprite("ui/badge").touchable = false;
-    face.SetColor(color::coral);
+    Slab& face = object.Add<Slab>();
+    face.SetLook({.top = tone::stop.top, .low = tone::stop.low, .radius = 32});
+    face.touchable = false;
     Row& row = object.Add<Row>();
     row.margins = {20, 0, 20, 0};
     row.along = Align::Center;
@@ -55,8 +60,8 @@ Object& SpeechBubble(Object& parent, const std::string& text, float width) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add("SpeechBubble");
     object.GetTransform().SetSize({width, 200}).SetPivot({0, 0});
-    Picture& shape = object.Add<Picture>();
-    shape.SetMode(Picture::Mode::Sliced).SetSprite("ui/bubble").mirrorsWithReading = true;
+    engine::Picture& shape = object.Add<engine::Picture>();
+    shape.SetMode(engine::Picture::Mode::Sliced).SetSprite("ui/bubble").mirrorsWithReading = true;
     Column& column = object.Add<Column>();
     column.margins = {56, 84, 56, 48};
     column.across = Align::Stretch;

@@ -7,13 +7,19 @@
 
 namespace ui {
 
-/// A white sheet on which things stand one below another. It grows with them.
-engine::Column& Card(engine::Object& parent, const std::string& name, float width = 930);
+class Quilly;
+
+/// A white sheet on which things stand one below another. It grows with them. On a portrait screen it is 960 wide.
+engine::Column& Card(engine::Object& parent, const std::string& name, float width = 960);
+
+/// Quilly on the card's upper edge. She takes no room in it.
+Quilly& StandOn(engine::Object& card, float height = 500);
 
 struct RowOptions {
     std::string name = "Row";
-    std::string icon;  // a picture, such as "gallery/star"
-    std::string text;  // a key of the language tables
+    std::string icon;   // a picture, such as "gallery/star"
+    std::string text;   // a key of the language tables
+    bool done = false;  // green; put a tick into it, too
 };
 /// One line of a list: a picture, a text that takes the room, and what is added to it.
 engine::Row& ListRow(engine::Object& parent, const RowOptions& options);

@@ -3,8 +3,9 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
-#include "engine/show/Picture.h"
+#include "engine/show/Group.h"
 #include "ui/Labels.h"
+#include "ui/Picture.h"
 #include "ui/SoundEffects.h"
 #include "ui/movements/PopupsCloseAnimation.h"
 #include "ui/movements/PopupsPunchAnimation.h"
@@ -19,15 +20,31 @@ void Popup::Open() {
     GetObject().SetActive(false);  // when it was about to close: all of it begins anew
     GetObject().SetActive(true);
     GetObject().MoveToFront();
-    GetWorld().System<SoundEffects>().Play("ui/popup-open");
-    Picture& dark = *shade->Get<Picture>();
+    sheet->Get<Group>()->interactive = true;
+    GetWorld().System<SoundEffects>().Play(sound);
+    Graphic& dark = *shade->Get<Graphic>();
     dark.SetAlpha(0);
-    movement_ = Fade(dark, 0.5f, 0.2);
+    movement_ = Fade(dark, darkness, 0.2);
+}
+
+void Popup::OpenByItself() {
+    if (open_) return;
+    Open();
+    StartRoutine(AnswerLater());
+}
+
+Routine<> Popup::AnswerLater() {
+    Group& group = *sheet->Get<Group>();
+    group.interactive = false;
+    co_await RealSeconds(0.8);
+    group.interactive = true;
 }
 
 void Popup::Close() {
     if (!open_) return;
     open_ = false;
+    StopRoutines();
+    sheet->Get<Group>()->interactive = false;  // a second tap on its button does nothing
     movement_.Stop();
     GetWorld().System<SoundEffects>().Play("ui/popup-close");
     movement_ = GetObject().Get<PopupsCloseAnimation>()->StartAnimation([this] {
@@ -42,16 +59,17 @@ Popup& MakePopup(Object& page, const PopupOptions& options) {
     object.GetTransform().Stretch();
     Object& shade = object.Add("Shade");
     shade.GetTransform().Stretch();
-    shade.Add<Picture>().SetColor(color::ink.WithAlpha(0.5f));
+    shade.Add<engine::Picture>().SetColor(color::dusk);
 
     Object& sheet = object.Add("Sheet");
     sheet.GetTransform().SetSize({880, 100});
-    sheet.Add<Picture>().SetMode(Picture::Mode::Sliced).SetSprite("ui/popup");
+    sheet.Add<Group>();
+    sheet.Add<Slab>().SetLook(slab::card);
     Column& column = sheet.Add<Column>();
-    column.margins = {80, 90, 80, 80};
-    column.spacing = 40;
+    column.margins = {64, 70, 64, 76};
+    column.spacing = 36;
     column.fitHeight = true;
-    if (!options.picture.empty()) sheet.Add("Picture").Add<Picture>().SetSprite(options.picture).touchable = false;
+    if (!options.picture.empty()) Picture(sheet, options.picture, {.name = "Picture"});
     if (!options.title.empty())
         Text(sheet, {.name = "Title",
                      .text = options.title,
@@ -62,7 +80,7 @@ Popup& MakePopup(Object& page, const PopupOptions& options) {
 
     sheet.Add<PopupsPunchAnimation>();
     PopupsCloseAnimation& closing = object.Add<PopupsCloseAnimation>();
-    closing.backgroundImage = shade.Get<Picture>();
+    closing.backgroundImage = shade.Get<Graphic>();
     closing.popupContent = sheet;
     Popup& popup = object.Add<Popup>();
     popup.shade = shade;

@@ -12,14 +12,21 @@ namespace ui {
 class Popup final : public engine::Component {
 public:
     engine::Ref<engine::Object> shade, sheet;
+    float darkness = 0.62f;  // of the shade
+    std::string sound = "ui/popup-open";
 
     engine::SceneSignal<> onClosed;
 
     void Open();
+    /// For one that nobody has asked for: its buttons answer only after 0.8 seconds, so that a tap that was meant for
+    /// what is behind it doesn't answer it.
+    void OpenByItself();
     void Close();
     bool IsOpen() const { return open_; }
 
 private:
+    engine::Routine<> AnswerLater();
+
     engine::Tween movement_;
     bool open_ = false;
 };

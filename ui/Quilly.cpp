@@ -3,73 +3,155 @@
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Sequence.h"
-#include "engine/show/Picture.h"
+#include "ui/Picture.h"
 
 namespace ui {
 using namespace engine;
 namespace {
 
-Object& AddPart(Object& bird, const char* picture, Vec2 pivot = {0.5f, 0}) {
-    Object& part = bird.Add(picture);
-    part.GetTransform().SetPivot(pivot).SetAnchor(pivot).SetSize(bird.GetTransform().Size());
-    part.Add<Picture>().SetSprite(picture).touchable = false;
+// Her drawing is 400 units wide and high, her pictures are 640 pixels. Places in it count from its upper left corner.
+constexpr float kDrawing = 400, kPixels = 640;
+constexpr Vec2 kFeet{200, 388};
+constexpr Vec2 kGround{kFeet.x / kDrawing, 1 - kFeet.y / kDrawing};
+
+/// What a pose is made of. Angles are degrees: of the wings up from hanging, of the body counter-clockwise.
+struct Look {
+    const char* eyes;
+    const char* beak;
+    float right, left, lean;
+    float crest = 1;  // how high the quills stand
+    bool mirrored = false;
+};
+
+Look LookOf(Pose pose) {
+    switch (pose) {
+        case Pose::Greet:
+            return {"quilly/eyes", "quilly/beak-open", 122, 0, 0};
+        case Pose::Cheer:
+            return {"quilly/eyes-happy", "quilly/beak-open", 128, 128, 0, 1.12f};
+        case Pose::Show:
+            return {"quilly/eyes-aside", "quilly/beak-open", 72, 0, 3};
+        case Pose::Think:
+            return {"quilly/eyes-up", "quilly/beak", -70, 0, 4};
+        case Pose::LookLeft:
+            return {"quilly/eyes-aside", "quilly/beak", 0, 0, 3, 1, true};
+        case Pose::LookRight:
+            return {"quilly/eyes-aside", "quilly/beak", 0, 0, -3};
+        case Pose::LookUp:
+            return {"quilly/eyes-up", "quilly/beak", 0, 0, 0};
+        case Pose::Yawn:
+            return {"quilly/eyes-sleepy", "quilly/beak-open", 14, 14, -3, 0.9f};
+        case Pose::Sleep:
+            return {"quilly/eyes-sleepy", "quilly/beak", -10, -10, 4, 0.72f};
+        case Pose::Stand:
+            break;
+    }
+    return {"quilly/eyes", "quilly/beak", 0, 0, 0};
+}
+
+bool Blinks(Pose pose) { return pose != Pose::Cheer && pose != Pose::Yawn && pose != Pose::Sleep; }
+
+/// A part whose picture's window has this corner in the drawing; it turns around a point of the drawing.
+engine::Picture& AddPart(Object& parent, const char* picture, Vec2 corner, Vec2 center) {
+    engine::Picture& part = Picture(parent, picture, {.anchor = {0, 0}});
+    Transform& place = part.GetTransform();
+    const float scale = parent.GetTransform().Size().x / kDrawing;
+    const Vec2 window = place.Size() * (kDrawing / kPixels);
+    place.SetSize(window * scale)
+        .SetPivot({(center.x - corner.x) / window.x, 1 - (center.y - corner.y) / window.y})
+        .SetPosition(Vec2{center.x, kDrawing - center.y} * scale);
     return part;
+}
+
+Object& AddLayer(Object& parent, const char* name, Vec2 pivot) {
+    Object& layer = parent.Add(name);
+    layer.GetTransform().SetSize(parent.GetTransform().Size()).SetPivot(pivot).SetAnchor(pivot);
+    return layer;
 }
 
 }  // namespace
 
-void Quilly::OnStart() {
-    Scale(*body, Vec2{1.02f, 0.975f}, 1.1).SetEase(Ease::InOutSine).Swing();
+void Quilly::OnEnable() {
+    body->GetTransform().SetScale(1);
+    breath_ = Scale(*body, Vec2{1.02f, 0.975f}, 1.1).SetEase(Ease::InOutSine).Swing();
     StartRoutine(Blink());
+}
+
+void Quilly::OnDisable() {
+    breath_.Stop();
+    hop_.Finish();
+}
+
+void Quilly::Set(Pose pose) {
+    if (pose == pose_) return;
+    pose_ = pose;
+    Show(0.25);
+    if (pose == Pose::Cheer) Hop();
+}
+
+void Quilly::Show(double seconds) {
+    ShowFace();
+    const Look look = LookOf(pose_);
+    change_.Stop();
+    Sequence change(*this);
+    change.Append(Spin(*rightWing, look.right, seconds).SetEase(Ease::OutBack))
+        .Join(Spin(*leftWing, -look.left, seconds).SetEase(Ease::OutBack))
+        .Join(Spin(*figure, look.lean, seconds))
+        .Join(Scale(*crest, Vec2{2 - look.crest, look.crest}, seconds).SetEase(Ease::OutBack));
+    if (pose_ == Pose::Greet) change.Append(Spin(*rightWing, 86, 0.17).SetEase(Ease::InOutSine).Swing(6));
+    change_ = change;
+}
+
+void Quilly::ShowFace() {
+    const Look look = LookOf(pose_);
+    eyes->SetSprite(look.eyes);
+    eyes->GetTransform().SetScale({look.mirrored ? -1.f : 1.f, 1});
+    beak->SetSprite(look.beak);
 }
 
 Routine<> Quilly::Blink() {
     for (;;) {
         co_await Seconds(GetWorld().random.Between(1.5f, 5));
-        eyes->SetActive(false);
-        closedEyes->SetActive(true);
+        if (!Blinks(pose_)) continue;
+        eyes->SetSprite("quilly/eyes-closed");
         co_await Seconds(0.13);
-        eyes->SetActive(true);
-        closedEyes->SetActive(false);
+        ShowFace();
     }
 }
 
 void Quilly::Hop() {
     hop_.Finish();
-    const Vec2 ground = GetTransform().Position();
+    const float height = GetTransform().Size().y * 0.14f;
     hop_ = Sequence(*this)
-               .Append(Scale(GetObject(), Vec2{1.1f, 0.85f}, 0.1))
-               .Append(Move(GetObject(), ground + Vec2{0, 70}, 0.2))
-               .Join(Scale(GetObject(), Vec2{0.95f, 1.08f}, 0.2))
-               .Append(Move(GetObject(), ground, 0.18).SetEase(Ease::InQuad))
-               .Append(Scale(GetObject(), 1, 0.3).SetEase(Ease::OutBack));
+               .Append(Scale(*figure, Vec2{1.1f, 0.85f}, 0.1))
+               .Append(Move(*figure, {0, height}, 0.2))
+               .Join(Scale(*figure, Vec2{0.95f, 1.08f}, 0.2))
+               .Join(Scale(*shadow, 0.75f, 0.2))
+               .Append(Move(*figure, {}, 0.18).SetEase(Ease::InQuad))
+               .Join(Scale(*shadow, 1, 0.18).SetEase(Ease::InQuad))
+               .Append(Scale(*figure, 1, 0.3).SetEase(Ease::OutBack));
 }
 
-void Quilly::Wave() {
-    wave_.Finish();
-    wave_ = Sequence(*this)
-                .Append(Turn(*rightWing, 110, 0.2))
-                .Append(Turn(*rightWing, 70, 0.15).SetEase(Ease::InOutSine).Swing(6))
-                .Append(Turn(*rightWing, 0, 0.25));
-}
-
-Quilly& AddQuilly(Object& parent, float width) {
+Quilly& AddQuilly(Object& parent, float height) {
     BuildScope building(parent.GetWorld());
     Object& bird = parent.Add("Quilly");
-    bird.GetTransform().SetSize({width, width}).SetPivot({0.5f, 0}).SetDirection(Direction::LeftToRight);
-    bird.Add<Picture>().SetAlpha(0);  // what a finger meets
-    AddPart(bird, "quilly/feet");
-    Object& body = bird.Add("Body");
-    body.GetTransform().SetPivot({0.5f, 0.1f}).SetAnchor({0.5f, 0.1f}).SetSize({width, width});
+    bird.GetTransform().SetSize({height, height}).SetPivot(kGround).SetDirection(Direction::LeftToRight);
+    bird.Add<engine::Picture>().SetAlpha(0);  // what a finger meets
     Quilly& quilly = bird.Add<Quilly>();
+    quilly.shadow = Picture(bird, "ui/foot-shadow", {.anchor = kGround, .width = height * 0.65f}).GetObject();
+    Object& figure = AddLayer(bird, "Figure", kGround);
+    quilly.figure = figure;
+    AddPart(figure, "quilly/feet", {116, 336}, kFeet);
+    Object& body = AddLayer(figure, "Body", {0.5f, 0.1f});
     quilly.body = body;
-    AddPart(body, "quilly/body");
-    quilly.eyes = AddPart(body, "quilly/eyes");
-    quilly.closedEyes = AddPart(body, "quilly/eyes-closed");
-    quilly.closedEyes->SetActive(false);
-    AddPart(body, "quilly/beak");
-    quilly.rightWing = AddPart(body, "quilly/wing-right", {0.79f, 0.44f});
-    quilly.leftWing = AddPart(body, "quilly/wing-left", {0.21f, 0.44f});
+    quilly.crest = AddPart(body, "quilly/crest", {116, 8}, {200, 114}).GetObject();
+    AddPart(body, "quilly/body", {64, 92}, {200, 200});
+    quilly.eyes = AddPart(body, "quilly/eyes", {112, 156}, {200, 194});
+    quilly.beak = AddPart(body, "quilly/beak", {160, 200}, {200, 230});
+    quilly.rightWing = AddPart(body, "quilly/wing", {290, 208}, {316, 224}).GetObject();
+    Object& left = AddPart(body, "quilly/wing", {290, 208}, {316, 224});
+    left.GetTransform().SetScale({-1, 1}).SetPosition(left.GetTransform().Position() * Vec2{84 / 316.f, 1});
+    quilly.leftWing = left;
     return quilly;
 }
 

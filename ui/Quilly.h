@@ -3,23 +3,38 @@
 #include "engine/core/Component.h"
 #include "engine/motion/Tween.h"
 
+namespace engine {
+class Picture;
+}
+
 namespace ui {
 
-/// The bird that greets and helps. It breathes and blinks by itself.
+enum class Pose { Stand, Greet, Cheer, Show, Think, LookLeft, LookRight, LookUp, Yawn, Sleep };
+
+/// The bird that greets and helps. It breathes and blinks by itself, and goes from pose to pose by one call:
+/// quilly.Set(Pose::Cheer).
 class Quilly final : public engine::Component {
 public:
-    engine::Ref<engine::Object> body, eyes, closedEyes, leftWing, rightWing;
+    engine::Ref<engine::Object> figure, body, crest, leftWing, rightWing, shadow;
+    engine::Ref<engine::Picture> eyes, beak;
 
+    void Set(Pose pose);
+    Pose GetPose() const { return pose_; }
     void Hop();
-    void Wave();
 
 private:
-    void OnStart() override;
+    void OnCreate() override { Show(0); }
+    void OnEnable() override;
+    void OnDisable() override;
+    void Show(double seconds);
+    void ShowFace();
     engine::Routine<> Blink();
 
-    engine::Tween hop_, wave_;
+    Pose pose_ = Pose::Stand;
+    engine::Tween breath_, change_, hop_;
 };
 
-Quilly& AddQuilly(engine::Object& parent, float width = 360);
+/// As high as wide. Her place is where her feet stand: on a hill or on the upper edge of a card, never in mid-air.
+Quilly& AddQuilly(engine::Object& parent, float height = 360);
 
 }  // namespace ui

@@ -6,6 +6,7 @@
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
 #include "engine/web/Address.h"
+#include "engine/widgets/Toggle.h"
 
 namespace ui {
 using namespace engine;
@@ -15,7 +16,11 @@ void TextLinkOpener::OnCreate() { GetObject().Get<Label>()->touchable = true; }
 void TextLinkOpener::OnClick(const Touch& touch) {
     const Affine toScreen = GetWorld().System<Stage>().ToScreen(GetObject());
     const std::string link = GetObject().Get<Label>()->LinkAt(toScreen.Inverse() * touch.position);
-    if (link.empty()) return;
+    if (link.empty()) {
+        if (Toggle* toggle = GetObject().GetInParents<Toggle>(); toggle && toggle->interactable)
+            toggle->Set(!toggle->On());
+        return;
+    }
     LogInfo("Clicked link in text: " + HostAndPath(link));
     GetWorld().System<Links>().Open(link);
 }

@@ -4,10 +4,10 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
-#include "engine/show/Picture.h"
 #include "ui/Buttons.h"
 #include "ui/Gauges.h"
 #include "ui/Labels.h"
+#include "ui/Picture.h"
 #include "ui/Popup.h"
 
 namespace ui {
@@ -19,9 +19,7 @@ Object& AddPage(Object& sheet, const PagedPopupOptions::Page& content) {
     page.GetTransform().SetSize({760, 620});
     Column& column = page.Add<Column>();
     column.spacing = 24;
-    Object& picture = page.Add("Picture");
-    picture.GetTransform().SetSize({320, 320});
-    picture.Add<Picture>().SetMode(Picture::Mode::Whole).SetSprite(content.picture).touchable = false;
+    Picture(page, content.picture, {.name = "Picture", .box = {320, 320}});
     Text(page, {.name = "Title",
                 .text = content.title,
                 .size = size::heading,
@@ -68,13 +66,13 @@ WhatsInitPopUpScript& MakePagedPopup(Object& page, const PagedPopupOptions& opti
     bar.GetTransform().SetSize({720, 144});
     PageDots& dots = Dots(bar, int(options.pages.size()));
     script.dots = dots;
-    script.previous = IconButton(bar, {.name = "Previous", .icon = "ui/back", .tone = tone::calm, .sound = "ui/page"});
-    script.previous->GetTransform().SetAnchor({0, 0.5f}).SetPosition({72, 0});
-    script.next = IconButton(bar, {.name = "Next", .icon = "ui/next", .sound = "ui/page"});
+    script.previous = IconButton(bar, {.name = "Previous", .icon = "ui/back", .tone = tone::plain, .sound = "ui/page"});
+    script.previous->GetTransform().SetAnchor({0, 0.5f}).SetPosition({76, 0});
+    script.next = IconButton(bar, {.name = "Next", .icon = "ui/next", .tone = tone::go, .sound = "ui/page"});
     script.next->GetTransform().SetAnchor({1, 0.5f}).SetPosition({-72, 0});
 
     script.exitButton = IconButton(sheet, {.name = "Exit", .icon = "ui/close", .tone = tone::plain});
-    script.exitButton->GetTransform().SetAnchor({1, 1}).SetPosition({-30, -30});
+    script.exitButton->GetTransform().SetAnchor({1, 1}).SetPosition({-18, -22});
     script.exitButton->GetObject().Add<LayoutItem>().ignored = true;
     return script;
 }

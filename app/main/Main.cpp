@@ -10,8 +10,10 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/app/App.h"
 #include "engine/app/PlayScript.h"
+#include "engine/app/WindowEvents.h"
 #include "engine/core/World.h"
 #include "foundation/developer/PointerDebugger.h"
+#include "foundation/sound/SoundSettings.h"
 
 namespace {
 
@@ -22,7 +24,7 @@ backend::NetworkAPI FindServers(const app::CommandLine& line, const std::string&
     return servers;
 }
 
-/// What every start needs, side by side on other threads.
+/// What all screens use: read on other threads, and kept for the whole run.
 void LoadFirstThings(engine::App& app, bool sounds) {
     for (const char* atlas : {"ui", "backdrop", "quilly", "covers"}) app.pictures.Preload(atlas);
     if (sounds) app.sounds.Preload("ui");
@@ -39,6 +41,7 @@ int Run(const app::CommandLine& line) {
     app::AddScenes(app.world);
     backend::RequestCaller::Make(app.world, FindServers(line, server ? server->Address() : line.backend));
     app.world.Persistent().Add("PointerDebugger").Add<foundation::PointerDebugger>();
+    foundation::AddSoundSettings(app.world.Persistent());
     if (!app::IsStart(line.scene)) app::PrepareStandalone(app);
     if (!app.world.Load(line.scene)) return 1;
     if (script) script->StartIn(app);
@@ -48,6 +51,7 @@ int Run(const app::CommandLine& line) {
 }  // namespace
 
 int main(int count, char** words) {
+    bool isSeen = false;  // by a person who doesn't look at a terminal
     try {
         const app::CommandLine line = app::CommandLine::Read(count, words);
         switch (line.wish) {
@@ -58,10 +62,12 @@ int main(int count, char** words) {
                 std::puts("Quillmont " QUILLMONT_VERSION);
                 return 0;
             case app::CommandLine::Wish::Run:
+                isSeen = !line.options.headless && !line.play;
                 return Run(line);
         }
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
+        if (isSeen) engine::ShowFailure("Quillmont", error.what());
     }
     return 1;
 }

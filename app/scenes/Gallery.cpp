@@ -11,7 +11,6 @@
 #include "foundation/settings/SettingsManager.h"
 #include "foundation/sound/MusicLayer.h"
 #include "foundation/sound/SoundManager.h"
-#include "foundation/sound/SoundSettings.h"
 #include "foundation/sound/SpacesSoundsInit.h"
 #include "shell/sounds/LobbySounds.h"
 #include "ui/Buttons.h"
@@ -19,6 +18,7 @@
 #include "ui/Labels.h"
 #include "ui/Language.h"
 #include "ui/Page.h"
+#include "ui/Palette.h"
 
 namespace app {
 using namespace engine;
@@ -30,9 +30,10 @@ constexpr float kBar = 168;  // height of the bars at the top and at the bottom
 constexpr struct {
     const char* title;
     void (*build)(Object& page);
-} kPages[]{{"Gallery.Title", AddWelcomePage}, {"Gallery.Writing", AddFormPage}, {"Gallery.Friends", AddChoicePage},
-           {"Gallery.Show", AddShowPage},     {"Gallery.Touch", AddTouchPage},  {"Gallery.Scenery", AddSceneryPage},
-           {"Gallery.Music", AddMusicPage},   {"Gallery.Popups", AddPopupPage}, {"Gallery.Reading", AddReadingPage}};
+} kPages[]{{"Gallery.Title", AddWelcomePage}, {"Gallery.Writing", AddFormPage},   {"Gallery.Friends", AddChoicePage},
+           {"Gallery.Show", AddShowPage},     {"Gallery.Touch", AddTouchPage},    {"Gallery.Scenery", AddSceneryPage},
+           {"Gallery.Music", AddMusicPage},   {"Gallery.Popups", AddPopupPage},   {"Gallery.Reading", AddReadingPage},
+           {"Gallery.Games", AddGamePage},    {"Gallery.Answers", AddAnswerPage}, {"Gallery.Poses", AddPosePage}};
 constexpr int kLastPage = int(std::size(kPages)) - 1;
 
 /// Shows one page at a time.
@@ -110,7 +111,7 @@ void AddBottomBar(Object& page, Book& book) {
          }});
     Object& middle = bar.Add("Middle");
     middle.Add<LayoutItem>().grow = 1;
-    book.dots = ui::Dots(middle, kLastPage + 1);
+    book.dots = ui::Dots(middle, kLastPage + 1, ui::color::paper);
     book.next = ui::IconButton(
         bar, {.name = "NextPage", .icon = "ui/next", .tone = ui::tone::plain, .sound = "ui/page", .onClick = [&book] {
                   book.Turn(1);
@@ -132,7 +133,7 @@ void AddMusicClock(Scene& scene) {
     Speaker& tick = object.Add<Speaker>();
     tick.SetSound("ui/tick").SetVolume(0);
     auto& clock = object.Add<foundation::SoundManager>();
-    clock.bpm = 100;
+    clock.bpm = 108;
     Object& music = object.Add("Music");
     clock.musicHolder = music;
     for (const char* layer : {"calm", "lively"}) {
@@ -146,7 +147,6 @@ void AddMusicClock(Scene& scene) {
 }  // namespace
 
 void BuildGallery(Scene& scene) {
-    foundation::AddSoundSettings(scene);
     scene.Add("LobbySoundsInit").Add<foundation::SpacesSoundsInit>().soundsPreFab = shell::MakeLobbySounds;
     scene.Add("ScreenSwapInitializer").Add<foundation::ScreenSwapInitializer>();
     AddMusicClock(scene);

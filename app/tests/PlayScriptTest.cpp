@@ -66,6 +66,8 @@ protected:
 
 TEST_F(PlayScriptTest, DoesWhatAPersonWould) {
     const auto picture = folder_ / "picture.png";
+    std::filesystem::create_directory(folder_ / "data");
+    std::ofstream(folder_ / "data/note.txt") << "Mia\nand more";
     const End end = Play(R"(
 # Comments and empty lines are left out.
 see "None yet"
@@ -77,13 +79,14 @@ tap @Clear
 wait 0.5
 see "Clear"
 tap @Name
-type Mia לי
+type <note.txt
+type , לי
 key Backspace
 tree
 shot )" + picture.string() +
                          "\nquit\n");
     EXPECT_EQ(end.exitCode, 0) << end.errors;
-    EXPECT_NE(end.output.find("\"Mia ל\""), std::string::npos) << end.output;
+    EXPECT_NE(end.output.find("\"Mia, ל\""), std::string::npos) << end.output;
     EXPECT_GT(std::filesystem::file_size(picture), 1000u);
 }
 

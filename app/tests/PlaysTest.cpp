@@ -16,12 +16,15 @@ std::vector<fs::path> Plays() {
     return plays;
 }
 
-/// Plays each script of the folder "plays" in the scene after which its folder is named, in a program of its own.
+/// Plays each script of the folder "plays" in the scene after which its folder is named, in a program of its own, whose
+/// server knows the families and the school of "plays/seed.json".
 class PlaysTest : public testing::TestWithParam<fs::path> {};
 
 TEST_P(PlaysTest, EndsWell) {
     std::string data = fs::temp_directory_path() / "quillmont-play-XXXXXX";
     ASSERT_TRUE(mkdtemp(data.data()));
+    fs::create_directory(fs::path(data) / "homeserver");
+    fs::copy(fs::path(PLAYS_FOLDER) / "seed.json", fs::path(data) / "homeserver");
     const std::string scene = GetParam().parent_path().filename();
     const std::string command = "'" QUILLMONT_PROGRAM "' --headless --size 1920x1080 --scene " + scene + " --data '" +
                                 data + "' --play '" + GetParam().string() + "'";

@@ -52,9 +52,13 @@ protected:
 
     int entries = 0;  // how often somebody without an account was let in
 
+    const std::filesystem::path content = [this] {
+        std::filesystem::copy(HOMESERVER_CONTENT, folder / "content", std::filesystem::copy_options::recursive);
+        return folder / "content";
+    }();
     homeserver::ServerLog log;
     homeserver::HomeServer server{
-        {.data = folder / "server", .content = HOMESERVER_CONTENT, .cheapPasswords = true, .log = log.Writer()}};
+        {.data = folder / "server", .content = content, .cheapPasswords = true, .log = log.Writer()}};
 };
 
 TEST_F(StartTest, WelcomesInTheChosenLanguageAlsoNextTime) {
@@ -65,6 +69,40 @@ TEST_F(StartTest, WelcomesInTheChosenLanguageAlsoNextTime) {
     EXPECT_TRUE(AwaitText("\u05d1\u05e8\u05d5\u05db\u05d9\u05dd"));
     Start();
     EXPECT_TRUE(AwaitText("\u05d1\u05e8\u05d5\u05db\u05d9\u05dd"));
+}
+
+TEST_F(StartTest, ShowsTheNewestTextsOfTheServerAlsoNextTime) {
+    const auto table = content / "public/Quillmont/Translations/US_en.csv";
+    std::string texts = engine::Files().Read(table).value();
+    texts.replace(texts.find("Welcome!"), 8, "Good morning!");
+    engine::Files().Save(table, texts);
+    for (const char* run : {"first", "second"}) {
+        Start();
+        EXPECT_TRUE(AwaitText("Good morning!")) << run;
+    }
+    texts.replace(texts.find("Good morning!"), 13, "Good evening!");
+    engine::Files().Save(table, texts);
+    std::filesystem::last_write_time(table, std::filesystem::file_time_type::clock::now() + std::chrono::seconds(2));
+    Start();
+    EXPECT_TRUE(AwaitText("Good evening!"));
+}
+
+TEST_F(StartTest, ASecondWindowSaysThatTheFirstIsOpenAndEnds) {
+    const auto begin = [this](const char* data) {
+        const std::string play = folder / "quit.play";
+        engine::Files().Save(play, "quit\n");
+        const std::string command = "'" QUILLMONT_PROGRAM "' --headless --scene Gallery --data '" +
+                                    (folder / data).string() + "' --play '" + play + "' 2>&1";
+        FILE* program = popen(command.c_str(), "r");
+        std::string said(10'000, 0);
+        said.resize(std::fread(said.data(), 1, said.size(), program));
+        return std::pair(pclose(program) == 0, said);
+    };
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    EXPECT_EQ(begin("app"), std::pair(false, std::string("Quillmont is already open in another window.\n")));
+    EXPECT_TRUE(begin("of another family").first);
+    EXPECT_TRUE(AwaitText("Welcome!"));
 }
 
 TEST_F(StartTest, WaitsForTheNetworkAndThenGoesOn) {
@@ -116,6 +154,18 @@ TEST_F(StartTest, FollowsTheParentWhoIsSignedIn) {
     EXPECT_FALSE(Await([](engine::ScreenReader& reader) { return !reader.Sees("LoadingBar"); }))
         << "the welcome is for strangers";
     EXPECT_EQ(entries, 1);
+}
+
+TEST_F(StartTest, AsksAgainWhenAServerInTroubleDoesNotTellWhoIsSignedIn) {
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    SignUp();
+    server.Begin({.kind = Trouble::Kind::ServerError, .path = "get-parent-profile", .times = 1});
+    Start();
+    ASSERT_TRUE(Await([](engine::ScreenReader& reader) { return reader.Sees("TryAgain"); }));
+    Tap("TryAgain");
+    ASSERT_TRUE(AwaitSetup());
+    EXPECT_TRUE(backend::AccountManager::Instance()->Parent());
 }
 
 TEST_F(StartTest, BeginsAnewWhenALoginThatCameToNothingHasChangedTheRegion) {

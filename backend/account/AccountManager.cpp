@@ -1,24 +1,35 @@
 #include "backend/account/AccountManager.h"
 
+#include "backend/account/AutologinRouter.h"
 #include "backend/progress/OfflineAccount.h"
 #include "backend/progress/PlayerDataController.h"
+#include "backend/requests/AfterPrompt.h"
+#include "backend/requests/ConnectionResults.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
 #include "foundation/consent/UserConsent.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/helpers/Extensions.h"
+#include "foundation/log/Logger.h"
 #include "foundation/storage/UniqueIdentifier.h"
 
 namespace backend {
 
 using engine::Preferences, engine::WhileAlive;
-using foundation::AppEventSystem, foundation::EventID, foundation::UserConsent;
+using foundation::AppEventSystem, foundation::ErrorType, foundation::EventID, foundation::UserConsent;
 using foundation::Extensions::Delay, foundation::Extensions::SelfInvoke;
 
 namespace {
 
 constexpr char kUnsentConsent[] = "USER::CONSENT::UNSENT";
+
+/// Any other failure is the server's trouble. An app that is too old begins without the parent, too: only then are
+/// there the texts that say so.
+bool IsNobodySignedIn(ErrorType type, const std::string& message) {
+    return type == ErrorType::UserInvalid || type == ErrorType::NotVerified || type == ErrorType::UpdateRequired ||
+           IsTokenRefused(message);
+}
 
 }  // namespace
 
@@ -34,10 +45,15 @@ void AccountManager::InitialSetup(const Action& onDone) {
         GetWorld().System<OfflineAccount>().Load();
         SelfInvoke(onDone);
     });
+    const auto endOrAskAgain = [=, this](ErrorType type, const std::string& message) {
+        if (IsNobodySignedIn(type, message)) return playWithoutAccount();
+        foundation::Logger::LogError(this, std::string("The server doesn't tell who is signed in: ") + NameOf(type));
+        AfterPrompt(*this, ErrorType::ConnectionLost, [=, this] { InitialSetup(onDone); });
+    };
     RequestCaller& caller = *RequestCaller::Instance();
     if (caller.GetToken().empty()) return playWithoutAccount();
     caller.RequestParentProfile(WhileAlive(*this, [=, this](const auto& parent) { LoadAccount(parent, onDone); }),
-                                playWithoutAccount);
+                                WhileAlive(*this, endOrAskAgain));
 }
 
 void AccountManager::LoadAccount(std::shared_ptr<ParentProfile> parent, const Action& onDone) {
@@ -53,7 +69,9 @@ void AccountManager::LoadAccount(std::shared_ptr<ParentProfile> parent, const Ac
 
 void AccountManager::LogOut() {
     parent_ = nullptr;
-    GetWorld().System<PlayerDataController>().sender.Forget();
+    GetWorld().System<PlayerDataController>().ForgetChild();
+    AutologinRouter::LastPlayer.clear();
+    AutologinRouter::LastRoute.clear();
     RequestCaller::Instance()->UserLogout();
 }
 

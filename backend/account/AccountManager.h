@@ -20,7 +20,7 @@ public:
     engine::Signal<> OnAccountSet;
 
     /// Signs in the parent who is known to this device, or loads the child without an account. Calls back in any case,
-    /// though not before a lost connection is back.
+    /// though not before the server has answered: one that is in trouble or out of reach is asked again.
     void InitialSetup(const Action& onDone);
     /// Signs in a parent who has just logged in. Calls back when the app has had time to hear of it.
     void LoadAccount(std::shared_ptr<ParentProfile> parent, const Action& onDone = {});

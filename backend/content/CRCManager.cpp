@@ -3,20 +3,19 @@
 #include "backend/account/AccountManager.h"
 #include "backend/replies/CurriculumReply.h"
 #include "backend/replies/Members.h"
+#include "backend/requests/AfterPrompt.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/data/Json.h"
-#include "foundation/errors/ErrorManager.h"
-#include "foundation/helpers/Extensions.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/log/Logger.h"
 #include "foundation/settings/SettingsManager.h"
 
 namespace backend {
 
-using foundation::ErrorManager, foundation::ErrorType, foundation::SettingsManager;
+using foundation::ErrorType, foundation::SettingsManager;
 
 void CRCManager::FetchCRC() {
     const AccountManager* account = AccountManager::Instance();
@@ -29,8 +28,7 @@ void CRCManager::GetCrcRequest() {
     const auto askAgain = [this](ErrorType type, const std::string&) {
         foundation::Logger::LogError(this, std::string("The server gives no curriculum: ") + NameOf(type));
         const auto prompt = type == ErrorType::UpdateRequired ? type : ErrorType::ProtocolError;
-        const auto again = engine::WhileAlive(*this, [this] { FetchCRC(); });
-        if (!ErrorManager::CallError(prompt, again)) foundation::Extensions::Delay(*this, 2, again);
+        AfterPrompt(*this, prompt, [this] { FetchCRC(); });
     };
     RequestCaller::Instance()->RequestCRC(engine::WhileAlive(*this, keep), engine::WhileAlive(*this, askAgain));
 }

@@ -20,6 +20,7 @@ using foundation::Extensions::SelfInvoke;
 void GlobalSettingsManager::InitialSetup(const std::string& region, const std::string& parentTag,
                                          const std::function<void()>& onDone) {
     Preferences& preferences = GetWorld().System<Preferences>();
+    GlobalSettings::Current().isDefault = false;
     auto& savedTag = GlobalSettings::Current().savedTag;
     savedTag.reset();
     if (preferences.Has(GlobalSettings::TAG_PREFS_KEY)) savedTag = preferences.GetText(GlobalSettings::TAG_PREFS_KEY);

@@ -13,9 +13,15 @@ using std::chrono::sys_days;
 
 void DailyManager::Initialize(const GameData& data) {
     today_ = floor<days>(GlobalTime::Now());
+    ForgetImpossibleDay();
     DetermineStreakStatus();
     daily_ = data.FetchDaily(today_);
     if (daily_) daily_->IsComplete = daily_->Conditions.Hold(stats_);
+}
+
+/// Such a day is left behind by a clock that was once set wrong. Until it came, every quest would count as done.
+void DailyManager::ForgetImpossibleDay() {
+    if (LastDaily() > today_ + days(1)) Reset(StatIDs::LastCompletedDaily);
 }
 
 void DailyManager::DetermineStreakStatus() {

@@ -17,7 +17,9 @@ int DailyRewardsManager::CollectedRewardsCount() const { return stats_.GetValueF
 seconds DailyRewardsManager::GetTimeUntilRewardUnlock() const {
     const auto last = GlobalTime::IntToDateTime(stats_.GetValueFor(StatIDs::LastDailyRewardDate),
                                                 stats_.GetValueFor(StatIDs::LastDailyRewardTime));
-    return last ? std::max<seconds>(*last + days(1) - GlobalTime::Now(), 0s) : 0s;
+    const sys_seconds now = GlobalTime::Now();
+    if (!last || *last > now + days(1)) return 0s;  // the clock was set wrong when it was collected
+    return std::max<seconds>(*last + days(1) - now, 0s);
 }
 
 bool DailyRewardsManager::IsRewardAvailableToCollect() const {

@@ -21,7 +21,7 @@ GameData DataService::Load(engine::Files& files, const engine::Folders& folders)
         if (!database) continue;
         try {
             GameData tables = GameData::Read(*database);
-            if (database != copy) files.Save(folders.data / kName, *database);
+            if (database != copy) files.SaveSoon(folders.data / kName, *database);
             return tables;
         } catch (const std::exception& error) {
             Logger::LogError(this, std::string(kName) + " can't be read: " + error.what());

@@ -38,10 +38,14 @@ std::string ToJson(const ChildProfile& child) {
 }  // namespace
 
 OfflineAccount::OfflineAccount(engine::World& world) : player_(world.System<PlayerDataController>()) {
-    world.afterUpdate.Add([this] { SaveChanges(); });
+    world.afterUpdate.Add([this] {
+        if (hasChanged_) Save();
+    });
+    world.beforeRest.Add([this] { SaveRest(); });
 }
 
 void OfflineAccount::Load() {
+    SaveRest();
     Profile = std::make_shared<ChildProfile>();
     if (const std::string json = kSave.Load(); !json.empty()) {
         try {
@@ -55,16 +59,20 @@ void OfflineAccount::Load() {
     Profile->OnSaveCall.Add([this] { hasChanged_ = true; });
 }
 
-void OfflineAccount::SaveChanges() {
-    if (!hasChanged_) return;
+void OfflineAccount::SaveRest() {
+    if (hasChanged_ || hasFailed_) Save();
+}
+
+void OfflineAccount::Save() {
     hasChanged_ = false;
+    if (!Profile) return;  // a game may still reward the child that has moved
     if (player_.Child() == Profile) player_.UpdateProfile();
-    kSave.Save(ToJson(*Profile));
+    kSave.Save(ToJson(*Profile), [this, child = Profile](bool saved) { hasFailed_ = !saved && child == Profile; });
 }
 
 void OfflineAccount::Delete() {
     Profile.reset();
-    hasChanged_ = false;
+    hasChanged_ = hasFailed_ = false;
     kSave.Wipe();
 }
 

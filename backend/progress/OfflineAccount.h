@@ -15,7 +15,8 @@ struct ChildProfile;
 /// The child who plays while the family has no account. It is kept on this device, in vellary.sav:
 /// world.System<OfflineAccount>().
 ///
-/// Each change is saved at the end of its frame, so that a save never holds half of what a lesson brings.
+/// Each change is saved at the end of its frame, so that a save never holds half of what a lesson brings. What a full
+/// disk refuses is saved with the next change, or when the app pauses or ends.
 class OfflineAccount final {
 public:
     static constexpr char kTypeName[] = "backend::OfflineAccount";
@@ -27,14 +28,16 @@ public:
 
     /// A new child, where there is no save. One that can't be read is kept aside.
     void Load();
-    /// For the end of the app, which may come before that of the frame.
-    void SaveChanges();
     /// Once the child has moved to an account.
     void Delete();
 
 private:
+    void Save();
+    void SaveRest();
+
     PlayerDataController& player_;
     bool hasChanged_ = false;
+    bool hasFailed_ = false;  // the last save
 };
 
 }  // namespace backend

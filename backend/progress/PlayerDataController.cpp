@@ -68,6 +68,13 @@ void PlayerDataController::InitializePlayerData() {
     daily.Initialize(data_);
 }
 
+void PlayerDataController::ForgetChild() {
+    child_ = nullptr;
+    sender.Forget();
+    tasks.Initialize({});
+    stats.SetValuesFromProfile({});
+}
+
 // The profile comes from the server, which may not know the latest changes.
 
 SavedStats PlayerDataController::GetKnownStats() const {
@@ -101,13 +108,14 @@ std::vector<Task> PlayerDataController::GetTasks() const {
 }
 
 void PlayerDataController::UpdateProfile() {
+    if (!child_) return;
     child_->Stats = stats.ToSavedStats();
     child_->CompletedTasks = tasks.GetCompleteTasks();
     child_->CollectedItems = items.GetCollectedItems();
 }
 
 bool PlayerDataController::BuyItemWithGems(const std::string& itemId, int cost) {
-    if (child_->gems < cost) return false;
+    if (!child_ || child_->gems < cost) return false;
     child_->gems -= cost;
     stats.Set(StatIDs::BuyItem(itemId), cost);
     return true;

@@ -45,6 +45,8 @@ public:
 
     void InitializeItemBank(std::shared_ptr<ChildProfile> child);
     void InitializePlayerData();
+    /// At a logout, with what the server doesn't know yet: another parent may not send it.
+    void ForgetChild();
 
     /// False when the child has too few gems.
     bool BuyItemWithGems(const std::string& itemId, int cost);

@@ -122,8 +122,9 @@ void ReadTables(const Json& reply, GlobalSettings& settings) {
     for (const Json& event : ListIn(reply, "events")) settings.runningEvents.push_back(event.get<std::string>());
 }
 
-/// From now on this device asks with the tag that it was given.
+/// From now on this device asks with the tag that the backend gave it. The settings built into the app give none.
 void KeepTag(GlobalSettings& settings) {
+    if (settings.isDefault) return;
     if (settings.savedTag == settings.Tag) return Logger::Log(kLogName, "[AB TESTING] tag matching: " + settings.Tag);
     if (settings.savedTag && !settings.savedTag->empty())
         Logger::LogError(kLogName, "[AB TESTING] mismatch between the last tag (" + *settings.savedTag +

@@ -1,6 +1,7 @@
 #include "backend/replies/ChildReply.h"
 #include "backend/replies/Members.h"
 #include "backend/replies/ParentReply.h"
+#include "backend/requests/ConnectionResults.h"
 #include "backend/requests/NetworkCommunicator.h"
 #include "backend/requests/Operation.h"
 #include "engine/data/Json.h"
@@ -96,7 +97,7 @@ ReplyValue ReadParent(const Call& call) {
     return DataConverter::JsonDictToParentProfile(call.communicator.parentPassword, ParseReply(call.reply));
 }
 
-bool HasNoChildren(const Call& call) { return call.reply.find("no children registred") != std::string::npos; }
+bool HasNoChildren(const Call& call) { return Says(call.reply, "no children registred"); }
 
 ReplyValue ReadChildren(const Call& call) {
     if (HasNoChildren(call)) return DataConverter::ChildProfiles();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/requests/AfterPrompt.h"
 #include "engine/core/World.h"
 #include "engine/data/Json.h"
 #include "foundation/errors/ErrorManager.h"
@@ -21,6 +22,12 @@ namespace {
 std::string LowerCase(std::string email) {
     std::ranges::transform(email, email.begin(), [](char c) { return 'A' <= c && c <= 'Z' ? char(c + 'a' - 'A') : c; });
     return email;
+}
+
+/// Empty for what names no child.
+std::string ChildIn(const std::string& profileUpdate) {
+    const auto update = engine::ParseJson(profileUpdate);
+    return update && update->is_object() ? update->value("uuid", "") : "";
 }
 
 /// -1 isn't sent.
@@ -57,36 +64,79 @@ const NetworkAPI& RequestCaller::Servers() const { return Communicator().servers
 NetworkCommunicator& RequestCaller::Communicator() const { return *GetObject().Get<NetworkCommunicator>(); }
 
 template <class T>
-void RequestCaller::Request(NetworkRequest request, Parameters parameters, const OnSuccess<T>& onSuccess,
-                            const OnError& onError, AfterLostConnection plan) {
+RequestCaller::OrderRef RequestCaller::MakeOrder(NetworkRequest request, Parameters parameters,
+                                                 const OnSuccess<T>& onSuccess, const OnError& onError,
+                                                 AfterLostConnection plan) {
     const auto deliver = [=](const ReplyValue& value) {
         if (const auto result = value.Fetch<T>()) return SelfInvoke(onSuccess, *result);
         SelfInvoke(onError, ErrorType::ProtocolError, NameOf(request) + " gives something else than is asked for.");
     };
-    Send(std::make_shared<Order>(Order{request, std::move(parameters), deliver, onError, plan}));
+    return std::make_shared<Order>(Order{request, std::move(parameters), deliver, onError, plan});
 }
 
-void RequestCaller::Send(const std::shared_ptr<const Order>& order) {
+template <class T>
+void RequestCaller::Request(NetworkRequest request, Parameters parameters, const OnSuccess<T>& onSuccess,
+                            const OnError& onError, AfterLostConnection plan) {
+    Send(MakeOrder(request, std::move(parameters), onSuccess, onError, plan));
+}
+
+template <class T>
+void RequestCaller::Choose(NetworkRequest request, Text childUuid, Parameters parameters, const OnSuccess<T>& onSuccess,
+                           const OnError& onError) {
+    SendChoice({request, childUuid},
+               MakeOrder(request, std::move(parameters), onSuccess, onError, AfterLostConnection::SendAgain));
+}
+
+void RequestCaller::SendChoice(const ChoiceKind& kind, const OrderRef& order) {
+    if (const auto underway = choices_.find(kind); underway != choices_.end()) {
+        underway->second = Replace(underway->second, order);
+        return;
+    }
+    choices_[kind] = nullptr;
+    Order choice = *order;
+    choice.onSuccess = [=, this](const ReplyValue& value) {
+        order->onSuccess(value);
+        SendNextChoice(kind);
+    };
+    choice.onError = [=, this](ErrorType type, Text message) {
+        SelfInvoke(order->onError, type, message);
+        SendNextChoice(kind);
+    };
+    Send(std::make_shared<Order>(std::move(choice)));
+}
+
+void RequestCaller::SendNextChoice(const ChoiceKind& kind) {
+    const OrderRef next = choices_.extract(kind).mapped();
+    if (next) SendChoice(kind, next);
+}
+
+RequestCaller::OrderRef RequestCaller::Replace(const OrderRef& older, const OrderRef& newer) {
+    if (!older) return newer;
+    Order both = *newer;
+    both.onSuccess = [=](const ReplyValue& value) {
+        older->onSuccess(value);
+        newer->onSuccess(value);
+    };
+    both.onError = [=](ErrorType type, Text message) {
+        SelfInvoke(older->onError, type, message);
+        SelfInvoke(newer->onError, type, message);
+    };
+    return std::make_shared<Order>(std::move(both));
+}
+
+void RequestCaller::Send(const OrderRef& order) {
     Communicator().ReceiveRequest(order->request, order->parameters, [=, this](const Outcome& outcome) {
         if (const auto* value = std::get_if<ReplyValue>(&outcome)) return order->onSuccess(*value);
         Fail(order, std::get<RequestFailure>(outcome));
     });
 }
 
-void RequestCaller::Fail(const std::shared_ptr<const Order>& order, const RequestFailure& failure) {
+void RequestCaller::Fail(const OrderRef& order, const RequestFailure& failure) {
     if (failure.type == ErrorType::ConnectionLost && order->plan == AfterLostConnection::SendAgain)
-        return AwaitConnection(order);
+        return AfterPrompt(*this, ErrorType::ConnectionLost, [=, this] { Send(order); });
     if (failure.type == ErrorType::UpdateRequired)
         Delay(*this, 0.5, [] { ErrorManager::CallError(ErrorType::UpdateRequired); });
     SelfInvoke(order->onError, failure.type, failure.message);
-}
-
-void RequestCaller::AwaitConnection(const std::shared_ptr<const Order>& order) {
-    const auto sendAgain = [=, self = engine::Ref<RequestCaller>(*this)](double seconds) {
-        if (self) Delay(*self, seconds, [=] { self->Send(order); });
-    };
-    const bool isPersonAsked = ErrorManager::CallError(ErrorType::ConnectionLost, [=] { sendAgain(0.25); });
-    if (!isPersonAsked) sendAgain(2);
 }
 
 void RequestCaller::RequestLoginViaPassword(Text email, Text password, OnSuccess<std::string> onSuccess,
@@ -134,17 +184,17 @@ void RequestCaller::RequestParentProfile(OnSuccess<std::shared_ptr<ParentProfile
 
 void RequestCaller::UpdateParentSettingsData(Text region, Text version, OnSuccess<std::string> onSuccess,
                                              OnError onError) {
-    Request(UpdateParentSettings, {region, version}, onSuccess, onError);
+    Choose(UpdateParentSettings, "", {region, version}, onSuccess, onError);
 }
 
 void RequestCaller::RequestSetLanguage(Text language, OnSuccess<std::string> onSuccess, OnError onError) {
-    Request(SetUserLanguage, {language}, onSuccess, onError);
+    Choose(SetUserLanguage, "", {language}, onSuccess, onError);
 }
 
 void RequestCaller::RequestUpdateConsentStatus(bool hasConsented, Text distinctID, Text deviceID,
                                                OnSuccess<bool> onSuccess, OnError onError) {
-    Request(UpdateConsentStatus, {hasConsented ? "USER_APPROVE" : "USER_REMOVE", distinctID, deviceID}, onSuccess,
-            onError);
+    Choose(UpdateConsentStatus, "", {hasConsented ? "USER_APPROVE" : "USER_REMOVE", distinctID, deviceID}, onSuccess,
+           onError);
 }
 
 void RequestCaller::RequestChildrenProfiles(OnSuccess<ChildProfiles> onSuccess, OnError onError) {
@@ -172,10 +222,10 @@ void RequestCaller::RequestDeleteChildProfile(Text uuid, OnSuccess<ChildProfiles
 }
 
 void RequestCaller::RequestUpdateChildProfile(const ChildProfile& profile, OnSuccess<bool> onSuccess, OnError onError) {
-    Request(UpdateChildProfile,
-            {profile.uuid, profile.password, profile.name, profile.guideId, engine::WriteJson(profile.Flags),
-             engine::WriteJson(profile.AvatarToDict())},
-            onSuccess, onError);
+    Choose(UpdateChildProfile, profile.uuid,
+           {profile.uuid, profile.password, profile.name, profile.guideId, engine::WriteJson(profile.Flags),
+            engine::WriteJson(profile.AvatarToDict())},
+           onSuccess, onError);
 }
 
 void RequestCaller::RequestRewriteChildFromSave(Text uuid, const ChildProfile& saved, OnSuccess<bool> onSuccess,
@@ -189,11 +239,11 @@ void RequestCaller::RequestRewriteChildFromSave(Text uuid, const ChildProfile& s
 }
 
 void RequestCaller::RequestSetChildSession(Text uuid, Text session, OnSuccess<bool> onSuccess, OnError onError) {
-    Request(SetChildSession, {uuid, session}, onSuccess, onError);
+    Choose(SetChildSession, uuid, {uuid, session}, onSuccess, onError);
 }
 
 void RequestCaller::RequestUpdateProfile(Text profileUpdate, OnSuccess<bool> onSuccess, OnError onError) {
-    Request(UpdateProfile, {profileUpdate}, onSuccess, onError);
+    Choose(UpdateProfile, ChildIn(profileUpdate), {profileUpdate}, onSuccess, onError);
 }
 
 void RequestCaller::RequestCompleteLesson(Text childId, int subjectIndex, int courseIndex, int lessonIndex,
@@ -282,6 +332,9 @@ void RequestCaller::ClearToken() { Communicator().ClearAccessToken(); }
 void RequestCaller::UserLogout() {
     foundation::PreferencesController::ClearUserLoginInfo();
     Communicator().parentPassword.clear();
+    for (auto& [kind, waiting] : choices_)  // the next parent may not make them
+        if (const OrderRef choice = std::exchange(waiting, nullptr))
+            SelfInvoke(choice->onError, ErrorType::ProtocolError, "The parent has logged out.");
 }
 
 void RequestCaller::UpdateWebUserToken(const std::function<void()>& onToken) {

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "backend/records/ChildMessage.h"
@@ -23,9 +25,10 @@ namespace backend {
 ///     RequestCaller::Instance()->RequestChildProfile(
 ///         uuid, engine::WhileAlive(*this, [this](const auto& child) { Show(child); }));
 ///
-/// Each request ends in one call of one of the two callbacks, either of which may be missing. When the connection is
-/// lost, most requests ask the person to look after it and are then sent again until they get through; those that don't
-/// say so here and end with ErrorType::ConnectionLost.
+/// Each request ends in one call of one of the two callbacks, either of which may be missing. Choices, of which the
+/// last must hold, go one after another: a newer one of the same kind takes the place of one that still waits, and both
+/// end as the newer one does. When the connection is lost, most requests ask the person to look after it and are then
+/// sent again until they get through; those that don't say so here and end with ErrorType::ConnectionLost.
 class RequestCaller final : public foundation::PersistentManager<RequestCaller> {
 public:
     static constexpr char kTypeName[] = "backend::RequestCaller";
@@ -117,16 +120,30 @@ public:
 private:
     enum class AfterLostConnection { SendAgain, GiveUp };
     struct Order;
+    using OrderRef = std::shared_ptr<const Order>;
+    using ChoiceKind = std::pair<NetworkRequest, std::string>;  // and the child, if it is a child's
 
     void OnCreate() override;
     NetworkCommunicator& Communicator() const;
     template <class T>
     void Request(NetworkRequest request, Parameters parameters, const OnSuccess<T>& onSuccess, const OnError& onError,
                  AfterLostConnection plan = AfterLostConnection::SendAgain);
+    template <class T>
+    static OrderRef MakeOrder(NetworkRequest request, Parameters parameters, const OnSuccess<T>& onSuccess,
+                              const OnError& onError, AfterLostConnection plan);
     OnSuccess<bool> ThenChildren(const OnSuccess<ChildProfiles>& onSuccess, const OnError& onError);
-    void Send(const std::shared_ptr<const Order>& order);
-    void Fail(const std::shared_ptr<const Order>& order, const RequestFailure& failure);
-    void AwaitConnection(const std::shared_ptr<const Order>& order);
+    void Send(const OrderRef& order);
+    void Fail(const OrderRef& order, const RequestFailure& failure);
+
+    /// `childUuid` is empty for a choice of the parent's.
+    template <class T>
+    void Choose(NetworkRequest request, Text childUuid, Parameters parameters, const OnSuccess<T>& onSuccess,
+                const OnError& onError);
+    void SendChoice(const ChoiceKind& kind, const OrderRef& order);
+    void SendNextChoice(const ChoiceKind& kind);
+    static OrderRef Replace(const OrderRef& older, const OrderRef& newer);
+
+    std::map<ChoiceKind, OrderRef> choices_;  // those underway, each with the one that waits for its end, if any
 };
 
 }  // namespace backend

@@ -4,9 +4,9 @@
 #include "engine/core/World.h"
 #include "engine/draw/Markup.h"
 #include "engine/show/Label.h"
-#include "engine/show/Picture.h"
 #include "engine/widgets/Toggle.h"
 #include "foundation/settings/GlobalSettings.h"
+#include "ui/ButtonLook.h"
 #include "ui/Buttons.h"
 
 namespace backend {
@@ -36,8 +36,8 @@ engine::Toggle& AddTTSButton(engine::Object& parent, engine::Label& text) {
     engine::BuildScope building(parent.GetWorld());
     engine::Object& button = ui::IconButton(parent, {.name = "ReadAloud", .icon = "ui/speaker"}).GetObject();
     engine::Toggle& toggle = button.Add<engine::Toggle>();
-    engine::Picture& face = *button.Get<engine::Picture>();
-    toggle.onShow.Add(face, [&face](bool on) { face.SetColor(on ? ui::color::leaf : ui::color::grape); });
+    ui::ButtonLook& look = *button.Get<ui::ButtonLook>();
+    toggle.onShow.Add(look, [&look](bool on) { look.SetTone(on ? ui::tone::go : ui::tone::main); });
     button.Add<TTSButton>().input = text;
     return toggle;
 }

@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/app/SceneContent.h"
 #include "engine/app/WindowEvents.h"
 #include "engine/core/Log.h"
 #include "engine/show/Stage.h"
@@ -31,6 +32,11 @@ Folders FindFolders(const AppOptions& options) {
     return folders;
 }
 
+/// A stepped run waits for the disk, and so repeats exactly.
+Files::Saving ForFiles(const AppOptions& options) {
+    return options.headless ? Files::Saving::AtOnce : Files::Saving::InBackground;
+}
+
 ScreenOptions ForScreen(const AppOptions& options) {
     return {options.width, options.height, options.headless, options.title};
 }
@@ -48,6 +54,10 @@ Links::Opener ForLinks(const AppOptions& options) {
     };
 }
 
+double SecondsUntil(std::chrono::steady_clock::time_point moment) {
+    return std::chrono::duration<double>(moment - std::chrono::steady_clock::now()).count();
+}
+
 /// A stepped run waits for its content, and so repeats exactly.
 std::launch Preloading(const AppOptions& options) {
     return options.headless ? std::launch::deferred : std::launch::async;
@@ -57,7 +67,9 @@ std::launch Preloading(const AppOptions& options) {
 
 App::App(const AppOptions& options)
     : options_(options),
+      files(ForFiles(options)),
       folders(FindFolders(options)),
+      folderLock(folders.data, options.title + " is already open in another window."),
       preferences(files, folders.data / "preferences.json"),
       fonts(folders.content / "fonts", [this](const std::string& name) { return pictures.Get(name); }),
       screen(ForScreen(options)),
@@ -80,6 +92,10 @@ App::App(const AppOptions& options)
     world.Provide(*soundBoard);
     world.Provide(links);
     world.Provide(web);
+    world.holdContent = [this](const SceneRecipe& recipe) {
+        return std::make_unique<SceneContent>(pictures, sounds, recipe);
+    };
+    world.orientationWanted.Add([this](Orientation orientation) { Turn(orientation); });
     if (!options.headless) {
         world.System<Keys>().onTextWanted.Add(ShowKeyboard);
         world.System<Stage>().SetDpi(DisplayDpi());
@@ -87,7 +103,7 @@ App::App(const AppOptions& options)
     FitToWindow();
 }
 
-App::~App() { preferences.Flush(); }
+App::~App() { SaveAll(); }
 
 int App::Run() {
     while (running_) {
@@ -118,6 +134,8 @@ void App::Quit(int exitCode) {
 double App::WaitForNextFrame() {
     const auto due = frameBegan_ + std::chrono::duration_cast<std::chrono::steady_clock::duration>(
                                        std::chrono::duration<double>(FrameSeconds()));
+    // A touch is answered when it comes, not with the next frame: an ear notices.
+    while (!options_.headless && SecondsUntil(due) > 0.001) HandleWindowEvents(*this, SecondsUntil(due));
     std::this_thread::sleep_until(due);
     const auto now = std::chrono::steady_clock::now();
     return std::chrono::duration<double>(now - std::exchange(frameBegan_, now)).count();
@@ -126,6 +144,7 @@ double App::WaitForNextFrame() {
 void App::StepFrame(double seconds) {
     web.Tick();
     sound.Advance(seconds);
+    files.Tick();
     preferences.Tick(seconds);
     world.Frame(seconds, [this] { ShowFrame(); });
 }
@@ -180,7 +199,14 @@ void App::SetPaused(bool paused) {
     if (paused) world.System<Touches>().CancelAll();
     sound.SetPaused(paused);
     onPause.Raise(paused);
-    if (paused) preferences.Flush();
+    if (paused) SaveAll();
+}
+
+void App::SaveAll() {
+    files.Finish();  // first, so that whoever is told of a failure can try again
+    world.beforeRest.Raise();
+    preferences.Flush();
+    files.Finish();
 }
 
 }  // namespace engine

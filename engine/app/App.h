@@ -12,6 +12,7 @@
 #include "engine/core/Signal.h"
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
+#include "engine/data/FolderLock.h"
 #include "engine/data/Folders.h"
 #include "engine/data/Preferences.h"
 #include "engine/draw/Fonts.h"
@@ -35,15 +36,13 @@ struct AppOptions {
     std::optional<std::filesystem::path> data;  // keeps all files of this run in one folder
 };
 
-enum class Orientation { Portrait, Landscape };
-
 /// The running program: the machine's devices, the world that uses them, and the loop that moves it. Components reach
 /// all of this through their world: GetWorld().System<App>(), <Sounds>, <Pictures>, <Preferences>, <WebClient> and so
 /// on.
 class App final {
 public:
     /// Throws std::runtime_error with one clear sentence when there is nothing to draw on, or a folder can't be
-    /// used.
+    /// used, such as that of another app which still runs.
     explicit App(const AppOptions& options);
     ~App();
 
@@ -80,6 +79,8 @@ public:
     Color background = Color::Hex(0xbfe6ff);
 
 private:
+    /// All that is to be kept is on the disk afterwards.
+    void SaveAll();
     void StepFrame(double seconds);
     void ShowFrame();
     /// Gives the seconds since the last one began.
@@ -91,6 +92,7 @@ public:
     // From the ground up: each may use those above it, and goes before them.
     Files files;
     Folders folders;
+    FolderLock folderLock;
     Preferences preferences;
     Fonts fonts;  // read in the background while the graphics driver starts
     Screen screen;

@@ -81,6 +81,13 @@ void SavePicture(App& app, const std::string& file) {
     if (!out.flush()) throw std::runtime_error("can't write " + file);
 }
 
+std::string FirstLine(const std::filesystem::path& file) {
+    std::ifstream in(file);
+    std::string line;
+    if (!std::getline(in, line)) throw std::runtime_error("can't read " + file.string());
+    return line;
+}
+
 /// What is seen: @ObjectName, or "words".
 bool Sees(App& app, const std::string& what) {
     const ScreenReader reader(app.world);
@@ -170,7 +177,7 @@ Routine<> PlayScript::Perform(const Act& act, App& app) {
             co_await Drag(act, app);
             break;
         case Verb::Type:
-            keys.Type(act.rest);
+            keys.Type(act.rest.starts_with('<') ? FirstLine(app.folders.data / act.rest.substr(1)) : act.rest);
             break;
         case Verb::Key: {
             const Key key = KeyNamed(words[0]);

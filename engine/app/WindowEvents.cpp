@@ -116,6 +116,10 @@ void HandleWindowEvents(App& app, double waitSeconds) {
     while (SDL_PollEvent(&event)) Handle(app, event);
 }
 
+void ShowFailure(const char* title, const char* reason) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title, reason, nullptr);
+}
+
 void KeepScreenAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
 void ShowKeyboard(bool shown) { shown ? SDL_StartTextInput() : SDL_StopTextInput(); }

@@ -8,6 +8,9 @@ class App;
 /// nothing has happened, waits that long for something.
 void HandleWindowEvents(App& app, double waitSeconds = 0);
 
+/// Says in a window of its own why the app can't begin.
+void ShowFailure(const char* title, const char* reason);
+
 void KeepScreenAwake(bool awake);
 /// Pixels for an inch of the display; 0 when it doesn't say.
 float DisplayDpi();

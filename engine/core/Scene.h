@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,7 +11,30 @@
 namespace engine {
 
 class Object;
+class Scene;
 class World;
+
+enum class Orientation { Portrait, Landscape };
+
+/// The pictures and sounds that somebody needs. They stay in memory while this lives.
+class HeldContent {
+public:
+    virtual ~HeldContent() = default;
+    /// How much of it is in memory, up to 1. Goes on loading when asked once a frame.
+    virtual float Loaded() = 0;
+};
+
+/// What makes a scene. The app keeps a list of these, by name:
+///
+///     world.AddRecipe("Hello", {.build = BuildHello, .pictures = {"ui", "hello"}, .sounds = {"ui"}});
+struct SceneRecipe {
+    std::function<void(Scene&)> build;
+    // In memory before the scene is built, and until it has gone.
+    std::vector<std::string> pictures = {};  // atlases
+    std::vector<std::string> sounds = {};    // sets
+    /// The way round in which it is shown. None: however the screen is held.
+    std::optional<Orientation> orientation = {};
+};
 
 /// A set of objects that come and go together.
 class Scene final : public Living {
@@ -32,14 +56,9 @@ private:
 
     World& world_;
     std::string name_;
+    std::unique_ptr<HeldContent> content_;  // goes after the objects that use it
+    std::optional<Orientation> orientation_;
     std::vector<std::unique_ptr<Object>> roots_;
-};
-
-/// What makes a scene. The app keeps a list of these, by name.
-struct SceneRecipe {
-    std::function<void(Scene&)> build;
-    /// Asked once a frame before building: how much of the scene's content is in memory, up to 1. None: it needs none.
-    std::function<float()> prepare = {};
 };
 
 }  // namespace engine

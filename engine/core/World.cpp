@@ -128,17 +128,19 @@ std::shared_ptr<const SceneLoading> World::Load(const std::string& name, LoadMod
 }
 
 void World::AdvanceLoading() {
+    AskForOrientation();             // a scene may have gone
     const auto underWay = loading_;  // a scene that is built may load the next
     for (const auto& loading : underWay) {
         const SceneRecipe& recipe = recipes_[loading->name_];
-        const float prepared = recipe.prepare ? recipe.prepare() : 1;
-        if (prepared < 1) {
-            loading->progress_ = 0.9f * prepared;  // the rest is for building
+        if (holdContent && !loading->content_) loading->content_ = holdContent(recipe);
+        const float loaded = loading->content_ ? loading->content_->Loaded() : 1;
+        if (loaded < 1) {
+            loading->progress_ = 0.9f * loaded;  // the rest is for building
             continue;
         }
         if (loading->mode_ == LoadMode::Alone)
             while (scenes_.size() > 1) Unload(*scenes_.back());
-        Build(loading->name_, recipe.build);
+        Build(loading->name_, recipe, std::move(loading->content_));
         loading->progress_ = 1;
         loading->done_ = true;
     }
@@ -146,14 +148,29 @@ void World::AdvanceLoading() {
 }
 
 Scene& World::Build(const std::string& name, const std::function<void(Scene&)>& build) {
+    return Build(name, {build}, nullptr);
+}
+
+Scene& World::Build(const std::string& name, const SceneRecipe& recipe, std::unique_ptr<HeldContent> content) {
     Scene& scene = *scenes_.emplace_back(new Scene(*this, name));
+    scene.content_ = std::move(content);
+    scene.orientation_ = recipe.orientation;
     if (!activeScene_) activeScene_ = scene;
+    AskForOrientation();
     {
         BuildScope building(*this);
-        build(scene);
+        recipe.build(scene);
     }
     sceneLoaded.Raise(scene);
     return scene;
+}
+
+void World::AskForOrientation() {
+    const auto cares = [](const auto& scene) { return scene->orientation_.has_value(); };
+    const auto newest = std::find_if(scenes_.rbegin(), scenes_.rend(), cares);
+    if (newest == scenes_.rend() || (*newest)->orientation_ == orientation_) return;
+    orientation_ = (*newest)->orientation_;
+    orientationWanted.Raise(*orientation_);
 }
 
 void World::Unload(Scene& scene) {

@@ -30,6 +30,7 @@ private:
     friend class World;
     std::string name_;
     LoadMode mode_ = LoadMode::Beside;
+    std::unique_ptr<HeldContent> content_;  // until the scene takes it over
     float progress_ = 0;
     bool done_ = false;
 };
@@ -55,6 +56,8 @@ public:
     Signal<double> afterFixedStep;  // its length in seconds
     Signal<> afterUpdate;
     Signal<> beforeDraw;
+    /// The app pauses or ends. Who still has something to save does it now.
+    Signal<> beforeRest;
 
     /// What serves all components of this world: its bodies, its fingers, the sounds. Made when first asked for, unless
     /// somebody provided it; lives until the last object is gone.
@@ -78,7 +81,10 @@ public:
 
     // Scenes.
 
-    void AddRecipe(std::string name, SceneRecipe recipe) { recipes_[std::move(name)] = std::move(recipe); }
+    void AddRecipe(std::string name, SceneRecipe recipe) {
+        [[maybe_unused]] const bool isNew = recipes_.try_emplace(std::move(name), std::move(recipe)).second;
+        assert(isNew && "two scenes have the same name");
+    }
     bool HasRecipe(const std::string& name) const { return recipes_.contains(name); }
     /// Begins in the next frame. An unknown name is logged and gives none.
     std::shared_ptr<const SceneLoading> Load(const std::string& name, LoadMode mode = LoadMode::Beside);
@@ -92,6 +98,10 @@ public:
     Scene& Persistent() const { return *scenes_.front(); }
     const std::vector<std::unique_ptr<Scene>>& Scenes() const { return scenes_; }
     Signal<Scene&> sceneLoaded;
+    /// The newest scene that cares is shown this way round. Raised before the scene is built.
+    Signal<Orientation> orientationWanted;
+    /// Begins to load the content of a recipe. Without one, scenes are built at once.
+    std::function<std::unique_ptr<HeldContent>(const SceneRecipe&)> holdContent;
 
     // Look-ups in all loaded scenes.
 
@@ -127,6 +137,8 @@ private:
     void Doom(Component& component) { doomedComponents_.push_back(&component); }
 
     void AdvanceLoading();
+    Scene& Build(const std::string& name, const SceneRecipe& recipe, std::unique_ptr<HeldContent> content);
+    void AskForOrientation();
     void StartNewcomers();
     void RunFixedSteps();
     void BuryTheDead();
@@ -137,6 +149,7 @@ private:
     std::vector<std::shared_ptr<SceneLoading>> loading_;
     std::vector<std::unique_ptr<Scene>> scenes_;
     Ref<Scene> activeScene_;
+    std::optional<Orientation> orientation_;  // asked for last
 
     int builders_ = 0;
     std::vector<Object*> newcomers_;  // what the running builder has made or added to

@@ -49,6 +49,11 @@ FileWriter::FileWriter(Disk& disk, std::filesystem::path path, FileAccess access
 
 FileWriter::~FileWriter() { Abandon(); }
 
+bool FileWriter::Save(Disk& disk, const std::filesystem::path& path, std::string_view bytes, FileAccess access) {
+    FileWriter writer(disk, path, access);
+    return writer.Write(bytes) && writer.Commit();
+}
+
 bool FileWriter::IsBeside(std::string_view fileName) { return fileName.starts_with(kBesidePrefix); }
 
 /// Takes the first of the names ".saving-0-x", ".saving-1-x" ... that no living writer holds. The lock on the file says

@@ -26,6 +26,9 @@ public:
     /// last step failed, the new one.
     bool Commit();
 
+    /// All steps at once.
+    static bool Save(Disk& disk, const std::filesystem::path& path, std::string_view bytes, FileAccess access);
+
     static bool IsBeside(std::string_view fileName);
 
 private:

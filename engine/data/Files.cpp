@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Disk.h"
 #include "engine/data/FileWriter.h"
+#include "engine/data/SaveQueue.h"
 
 namespace engine {
 namespace {
@@ -19,11 +20,35 @@ Disk& RealDisk() {
 
 }  // namespace
 
-Files::Files() : disk_(RealDisk()) {}
+Files::Files(Saving saving) : Files(RealDisk(), saving) {}
+
+Files::Files(Disk& disk, Saving saving)
+    : disk_(disk), queue_(saving == Saving::InBackground ? std::make_unique<SaveQueue>(disk) : nullptr) {}
+
+Files::~Files() = default;
 
 bool Files::Save(const Path& path, std::string_view bytes, FileAccess access) {
-    FileWriter writer(disk_, path, access);
-    return writer.Write(bytes) && writer.Commit();
+    AwaitQueue();
+    return FileWriter::Save(disk_, path, bytes, access);
+}
+
+void Files::SaveSoon(const Path& path, std::string bytes, FileAccess access, OnEnd onEnd) {
+    if (queue_) return queue_->Add(path, std::move(bytes), access, std::move(onEnd));
+    const bool saved = Save(path, bytes, access);
+    if (onEnd) onEnd(saved);
+}
+
+void Files::Tick() {
+    if (queue_) queue_->CallBack();
+}
+
+void Files::Finish() {
+    AwaitQueue();
+    Tick();
+}
+
+void Files::AwaitQueue() const {
+    if (queue_) queue_->Await();
 }
 
 std::optional<std::string> Files::Read(const Path& path, std::size_t limit) const {
@@ -31,6 +56,10 @@ std::optional<std::string> Files::Read(const Path& path, std::size_t limit) cons
         LogError("cannot read " + path.string() + ": " + reason);
         return std::nullopt;
     };
+    if (auto coming = queue_ ? queue_->Find(path) : std::nullopt) {
+        if (coming->size() > limit) return fail("it is too large");
+        return coming;
+    }
     std::error_code ignored;
     if (!Exists(path)) return std::nullopt;
     if (!std::filesystem::is_regular_file(path, ignored)) return fail("it is no file");
@@ -47,10 +76,11 @@ std::optional<std::string> Files::Read(const Path& path, std::size_t limit) cons
 
 bool Files::Exists(const Path& path) const {
     std::error_code ignored;
-    return std::filesystem::exists(path, ignored);
+    return (queue_ && queue_->Find(path)) || std::filesystem::exists(path, ignored);
 }
 
 bool Files::Remove(const Path& path) {
+    AwaitQueue();
     std::error_code error;
     std::filesystem::remove(path, error);
     if (error) LogError("cannot remove " + path.string() + ": " + error.message());
@@ -58,6 +88,7 @@ bool Files::Remove(const Path& path) {
 }
 
 std::vector<std::string> Files::List(const Path& folder) const {
+    AwaitQueue();
     std::vector<std::string> names;
     std::error_code error;
     for (std::filesystem::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
@@ -69,6 +100,7 @@ std::vector<std::string> Files::List(const Path& folder) const {
 }
 
 bool Files::KeepAside(const Path& path) {
+    AwaitQueue();
     const std::string aside = path.string() + ".unreadable";
     std::string name = aside;
     for (int number = 2; disk_.Rename(path.c_str(), name.c_str(), false) != 0; ++number) {

@@ -2,6 +2,8 @@
 
 #include <cstddef>
 #include <filesystem>
+#include <functional>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -10,6 +12,7 @@
 namespace engine {
 
 class Disk;
+class SaveQueue;
 
 enum class FileAccess { Everyone, OwnerOnly };
 
@@ -19,12 +22,25 @@ class Files final {
 public:
     using Path = std::filesystem::path;
 
-    Files();
-    explicit Files(Disk& disk) : disk_(disk) {}
+    using OnEnd = std::function<void(bool saved)>;
+    /// When SaveSoon does its work.
+    enum class Saving { AtOnce, InBackground };
+
+    explicit Files(Saving saving = Saving::AtOnce);
+    explicit Files(Disk& disk, Saving saving = Saving::AtOnce);
+    ~Files();
 
     /// Writes a whole file, and its folders where missing. Whatever happens, power cuts included, the file then holds
     /// all of the old content or all of the new; true means the new, for good.
     bool Save(const Path& path, std::string_view bytes, FileAccess access = FileAccess::Everyone);
+
+    /// The same without holding up the main thread, which alone may call it. What is saved so is written in its order,
+    /// and can be read at once. `onEnd` comes with Tick or Finish, if there is one more; or, where saving happens
+    /// at once, before this returns.
+    void SaveSoon(const Path& path, std::string bytes, FileAccess access = FileAccess::Everyone, OnEnd onEnd = nullptr);
+    void Tick();
+    /// Waits until all of it is written: for the end of the run, and a pause, from which it may never return.
+    void Finish();
 
     /// Nothing for a missing file (without a log line), an unreadable one or one above the limit.
     std::optional<std::string> Read(const Path& path, std::size_t limit = kReadLimit) const;
@@ -44,7 +60,11 @@ public:
     static constexpr std::size_t kReadLimit = std::size_t(256) << 20;
 
 private:
+    /// Else a file that is still to be written would come after what is done to it now.
+    void AwaitQueue() const;
+
     Disk& disk_;
+    const std::unique_ptr<SaveQueue> queue_;  // none where saving happens at once
 };
 
 }  // namespace engine

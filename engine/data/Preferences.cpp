@@ -78,8 +78,9 @@ bool Preferences::Flush() {
     secondsToWrite_ = 0;
     if (!unwritten_) return true;
     if (blocked_) return false;
-    const std::string text = values_->dump(1, '\t', false, Json::error_handler_t::replace);
-    unwritten_ = !files_.Save(file_, text, FileAccess::OwnerOnly);
+    unwritten_ = false;
+    files_.SaveSoon(file_, values_->dump(1, '\t', false, Json::error_handler_t::replace), FileAccess::OwnerOnly,
+                    [this](bool saved) { unwritten_ = unwritten_ || !saved; });
     return !unwritten_;
 }
 

@@ -36,7 +36,8 @@ public:
     bool Has(std::string_view key) const;
     std::vector<std::string> Keys() const;
 
-    /// Writes what is not yet written. What fails is kept in memory and tried again with the next change or Flush.
+    /// Writes what is not yet written, as Files::SaveSoon does. What fails is kept in memory and tried again with the
+    /// next change or Flush. False when it has failed already.
     bool Flush();
     void Tick(double realSeconds);
 

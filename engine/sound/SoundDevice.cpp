@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr int blockFrames = 512;  // 11 ms
+constexpr int blockFrames = 256;  // 5 ms; a card holds two of them
 
 }  // namespace
 

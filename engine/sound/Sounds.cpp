@@ -1,7 +1,5 @@
 #include "engine/sound/Sounds.h"
 
-#include <chrono>
-
 #include "engine/core/Log.h"
 #include "engine/sound/SoundClip.h"
 
@@ -18,17 +16,46 @@ std::shared_ptr<const SoundClip> Sounds::Get(const std::string& name) {
 }
 
 bool Sounds::Preload(const std::string& set) {
-    auto& loading = preloads_[set];
-    if (!loading.valid()) {
-        loading = std::async(preloading_, [this, set] {
-            std::error_code error;
-            for (const auto& file : std::filesystem::directory_iterator(folder_ / set, error))
-                Get(set + "/" + file.path().stem().string());
-            if (error) LogWarning("Sound set " + (folder_ / set).string() + " is missing");
-        });
+    std::unique_lock lock(mutex_);
+    Set& wanted = sets_[set];
+    ++wanted.users;
+    if (wanted.state == Set::State::Absent) {
+        wanted.state = Set::State::Loading;
+        wanted.loading = std::async(preloading_, &Sounds::Load, this, set);
     }
-    if (preloading_ == std::launch::deferred) loading.wait();
-    return loading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    lock.unlock();
+    if (preloading_ == std::launch::deferred) wanted.loading.wait();
+    return IsLoaded(set);
+}
+
+bool Sounds::IsLoaded(const std::string& set) const {
+    std::lock_guard lock(mutex_);
+    const auto found = sets_.find(set);
+    return found != sets_.end() && found->second.state == Set::State::Loaded;
+}
+
+void Sounds::Release(const std::string& set) {
+    std::lock_guard lock(mutex_);
+    const auto found = sets_.find(set);
+    if (found == sets_.end() || found->second.users == 0) return LogWarning("Sound set " + set + " was not preloaded");
+    if (--found->second.users == 0 && found->second.state == Set::State::Loaded) Forget(set);
+}
+
+void Sounds::Load(const std::string& set) {
+    std::error_code error;
+    for (const auto& file : std::filesystem::directory_iterator(folder_ / set, error))
+        Get(set + "/" + file.path().stem().string());
+    if (error) LogWarning("Sound set " + (folder_ / set).string() + " is missing");
+
+    std::lock_guard lock(mutex_);
+    sets_[set].state = Set::State::Loaded;
+    if (sets_[set].users == 0) Forget(set);  // released in the meantime
+}
+
+void Sounds::Forget(const std::string& set) {
+    sets_[set].state = Set::State::Absent;
+    // What is missing is remembered, so that it is told only once.
+    std::erase_if(clips_, [&](const auto& clip) { return clip.second && clip.first.starts_with(set + "/"); });
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/web/Address.h"
 
 #include <curl/curl.h>
+#include <strings.h>
 
 #include <memory>
 
@@ -8,6 +9,11 @@ namespace engine {
 namespace {
 
 using CurlText = std::unique_ptr<char, decltype(&curl_free)>;
+
+bool IsEncrypted(std::string_view address) {
+    constexpr std::string_view kScheme = "https:";
+    return address.size() > kScheme.size() && strncasecmp(address.data(), kScheme.data(), kScheme.size()) == 0;
+}
 
 }  // namespace
 
@@ -29,5 +35,7 @@ std::string HostAndPath(std::string_view address) {
     const auto user = address.substr(0, address.find('/')).rfind('@');
     return std::string(address.substr(user == address.npos ? 0 : user + 1));
 }
+
+bool LosesEncryption(std::string_view from, std::string_view to) { return IsEncrypted(from) && !IsEncrypted(to); }
 
 }  // namespace engine

@@ -101,6 +101,8 @@ void Transfer::SetBody() {
 
 void Transfer::SetTimeLimits() {
     curl_easy_setopt(easy_, CURLOPT_CONNECTTIMEOUT, 30L);
+    curl_easy_setopt(easy_, CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes a second
+    curl_easy_setopt(easy_, CURLOPT_LOW_SPEED_TIME, long(exchange_->request.stillSeconds));
     if (exchange_->request.timeoutSeconds <= 0) return;
     const std::chrono::duration<double> spent = Clock::now() - start_;
     const double milliseconds = (exchange_->request.timeoutSeconds - spent.count()) * 1000;
@@ -132,7 +134,7 @@ bool Transfer::GoesOnAfter(int curlCode) {
 bool Transfer::FollowRedirect(int status) {
     const char* next = nullptr;
     curl_easy_getinfo(easy_, CURLINFO_REDIRECT_URL, &next);
-    if (!next || ++redirects_ > 10) return false;
+    if (!next || ++redirects_ > 10 || LosesEncryption(address_, next)) return false;
 
     const bool keepsBody = status == 307 || status == 308 || (method_ == Method::Put && status != 303);
     const bool staysHome = Origin(next) == Origin(address_);

@@ -5,11 +5,11 @@
 #include <iterator>
 
 #include "engine/core/Log.h"
+#include "engine/core/WorkerThread.h"
 #include "engine/data/Files.h"
 #include "engine/web/Address.h"
 #include "engine/web/Exchange.h"
 #include "engine/web/NetworkThread.h"
-#include "engine/web/WorkerThread.h"
 
 namespace engine {
 namespace {

@@ -40,7 +40,8 @@ struct WebRequest {
     std::string address;
     std::string body;
     Fields headers;
-    double timeoutSeconds = 0;     ///< for all of the exchange; 0 waits as long as the server is there
+    double timeoutSeconds = 0;     ///< for all of the exchange; 0 waits as long as something moves
+    int stillSeconds = 30;         ///< so long without a byte to or fro, and the connection counts as lost
     std::filesystem::path saveAs;  ///< the file that a successful reply is saved to, when not empty
     std::function<std::any(const std::string& body)> decode;
 };

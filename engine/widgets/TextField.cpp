@@ -149,7 +149,7 @@ void TextField::Replace(std::size_t begin, std::size_t end, const std::string& b
 }
 
 std::size_t TextField::IndexUnder(const Touch& touch) const {
-    if (!label) return 0;
+    if (!label) return text_.size();
     const Vec2 point = GetWorld().System<Stage>().ToScreen(label->GetObject()).Inverse() * touch.position;
     const std::size_t shown = label->Layout().IndexAt(point);
     if (!secret_) return std::min(shown, text_.size());

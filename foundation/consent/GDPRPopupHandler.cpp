@@ -13,7 +13,7 @@
 namespace foundation {
 
 void GDPRPopupHandler::EnablePopup() {
-    if (GlobalSettings::Current().showConsentPopup) popup->Open();
+    if (GlobalSettings::Current().showConsentPopup) popup->OpenByItself();
 }
 
 void GDPRPopupHandler::OnCreate() {

@@ -12,7 +12,7 @@ void MakePrompt(ErrorManager& errors, ErrorType type, const ui::PopupOptions& lo
     ui::Popup& popup = ui::MakePopup(errors, look);
     button.onClick = [&popup] { popup.Close(); };
     ui::Button(*popup.sheet, button);
-    errors.ErrorEvents[type].Bind(popup, &ui::Popup::Open);
+    errors.ErrorEvents[type].Bind(popup, &ui::Popup::OpenByItself);
     popup.onClosed.Bind(errors, &ErrorManager::ExitErrorMsg);
 }
 

@@ -43,11 +43,13 @@ bool CSVFileManager::VersionMatchesCurrent(const std::string& language) {
     return false;
 }
 
-bool CSVFileManager::CreateNewFile(const std::string& table, const std::string& language) {
+void CSVFileManager::CreateNewFile(const std::string& table, const std::string& language) {
     const auto file = File(language);
-    if (!file || !System<engine::Files>().Save(*file, table)) return false;
-    System<engine::Preferences>().SetText(StampKey(language), Stamp(language));
-    return true;
+    if (!file) return;
+    const auto stamp = [key = StampKey(language), stamp = Stamp(language)](bool saved) {
+        if (saved) System<engine::Preferences>().SetText(key, stamp);
+    };
+    System<engine::Files>().SaveSoon(*file, table, engine::FileAccess::Everyone, stamp);
 }
 
 std::optional<std::string> CSVFileManager::ReadFile(const std::string& language) {

@@ -35,50 +35,68 @@ int WeightOf(const std::string& font) {
 }  // namespace
 
 void LocalizationResolver::InitializeProperties(const std::string& language) {
-    if (initInProgress_) return;
+    const int load = ++lastLoad_;
     ResolverReady = false;
     GameLanguage = language;
-    initInProgress_ = true;
     if (!GlobalSettings::Current().TryGetVersionCSV(language)) {
         Logger::LogError(this, "version not found on global settings for " + language + ".");
         return LoadBuiltInTable();
     }
     if (CSVFileManager::VersionMatchesCurrent(language)) {
-        if (readCSV.SetCurrentLanguageContainer(language)) return Finish(language);
-        const auto table = CSVFileManager::ReadFile(language);
-        if (table && readCSV.GenerateLanguageCSV(*table)) return Finish(language);
+        if (fromServer_.contains(language) && readCSV.SetCurrentLanguageContainer(language)) return Finish();
+        if (ReadKeptTable()) return Finish();
     }
     if (!download) return LoadOlderTable();
     Logger::Log(this, "Downloading CSV from cloud storage...");
     download(
         language,
-        [this, language](const std::string& table) {
-            // Read before it is kept: a broken table must not count as the current one from now on.
-            if (!readCSV.GenerateLanguageCSV(table)) return LoadOlderTable();
-            CSVFileManager::CreateNewFile(table, language);
-            Finish(language);
+        [this, load](const std::string& table) {
+            if (load == lastLoad_) UseDownload(table);
         },
-        [this] { LoadOlderTable(); });
+        [this, load] {
+            if (load == lastLoad_) LoadOlderTable();
+        });
 }
 
-void LocalizationResolver::LoadOlderTable() {
-    const auto table = CSVFileManager::ReadFile(GameLanguage);
-    if (table && readCSV.GenerateLanguageCSV(*table)) return Finish(GameLanguage);
-    LoadBuiltInTable();
+void LocalizationResolver::UseDownload(const std::string& table) {
+    // Read before it is kept: a broken table must not count as the current one from now on.
+    if (!readCSV.GenerateLanguageCSV(table)) return LoadOlderTable();
+    fromServer_.insert(GameLanguage);
+    CSVFileManager::CreateNewFile(table, GameLanguage);
+    Finish();
 }
+
+void LocalizationResolver::LoadOlderTable() { ReadKeptTable() ? Finish() : LoadBuiltInTable(); }
 
 void LocalizationResolver::LoadBuiltInTable() {
     Logger::LogError(this, "ERROR FETCHING CSV FILE! Trying default CSV...");
-    const auto table = ReadContent(GetWorld(), std::string("texts/") + kDefaultLanguage + ".csv");
-    Logger::Log(this, std::string("default csv: ") + (table ? "True" : "False"));
-    GameLanguage = kDefaultLanguage;
-    if (table) readCSV.GenerateLanguageCSV(*table);
-    Finish(kDefaultLanguage);
+    if (ReadBuiltInTable(GameLanguage)) return Finish();
+    GameLanguage = spoken_;
+    if (spoken_.empty()) ReadBuiltInTable(GameLanguage = kDefaultLanguage);
+    Finish();
+    // Else the language that didn't come would count as chosen, and to choose it again would do nothing. Later, so that
+    // everybody hears of the two choices in their order.
+    Extensions::DelayByFrame(*this,
+                             [] { SettingsManager::TryChangeSetting(BaseSettings::Settings::Language, GameLanguage); });
 }
 
-void LocalizationResolver::Finish(const std::string& language) {
-    LoadFonts(language);
-    initInProgress_ = false;
+bool LocalizationResolver::ReadKeptTable() {
+    const auto table = CSVFileManager::ReadFile(GameLanguage);
+    if (!table || !readCSV.GenerateLanguageCSV(*table)) return false;
+    fromServer_.insert(GameLanguage);
+    return true;
+}
+
+bool LocalizationResolver::ReadBuiltInTable(const std::string& language) {
+    const auto table = ReadContent(GetWorld(), "texts/" + language + ".csv");
+    if (!table || !readCSV.GenerateLanguageCSV(*table)) return false;
+    fromServer_.erase(language);
+    return true;
+}
+
+void LocalizationResolver::Finish() {
+    LoadFonts(GameLanguage);
+    spoken_ = GameLanguage;
     ResolverReady = true;
     Speak();
 }
@@ -94,10 +112,9 @@ void LocalizationResolver::SpeakBuiltIn() {
     const auto settings = SettingsFile::TryLoad();
     const auto* chosen = settings ? settings->TryGetValue(BaseSettings::Settings::Language) : nullptr;
     std::string language = chosen ? *chosen : kDefaultLanguage;
-    auto table = ReadContent(GetWorld(), "texts/" + language + ".csv");
-    if (!table) table = ReadContent(GetWorld(), "texts/" + (language = kDefaultLanguage) + ".csv");
-    if (!table || !readCSV.GenerateLanguageCSV(*table)) return;
+    if (!ReadBuiltInTable(language) && !ReadBuiltInTable(language = kDefaultLanguage)) return;
     LoadFonts(language);
+    spoken_ = language;
     Speak();
 }
 
@@ -129,8 +146,9 @@ std::string LocalizationResolver::GetFont(FontsMng::Category category, FontsMng:
 void LocalizationResolver::AssignToSettings(SettingsManager& settings) {
     DetachFromSettings();
     settings_ = settings;
-    settings.settingsChangeEvents[BaseSettings::Settings::Language].Add(
-        *this, [this](const std::string& language) { InitializeProperties(language); });
+    settings.settingsChangeEvents[BaseSettings::Settings::Language].Add(*this, [this](const std::string& language) {
+        if (language != GameLanguage) InitializeProperties(language);
+    });
 }
 
 void LocalizationResolver::DetachFromSettings() {

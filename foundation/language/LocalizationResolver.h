@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <set>
 #include <string>
 
 #include "foundation/helpers/PersistentManager.h"
@@ -15,7 +16,8 @@ class SettingsManager;
 /// Brings a language into the app: its texts, its letters and the side on which it begins.
 ///
 /// A table that was kept from an earlier run serves while it is current. Otherwise it is downloaded; if that fails, the
-/// older one serves, and at last the English table that came with the app. So there is always something to read.
+/// older one serves, and then the table that came with the app. A language that has none of these is given up: the app
+/// goes on in the former one, or in English, and the settings say so. So there is always something to read.
 class LocalizationResolver final : public PersistentManager<LocalizationResolver> {
 public:
     static constexpr char kTypeName[] = "foundation::LocalizationResolver";
@@ -38,7 +40,7 @@ public:
     /// Speaks what came with the app, in the language of the last run, until a language is loaded. So even the first
     /// prompt can be read.
     void SpeakBuiltIn();
-    /// Ignored while another language is on its way.
+    /// The last call counts: whoever changes their mind needn't wait.
     void InitializeProperties(const std::string& language);
     void AsyncInitialize(const std::string& language, std::function<void()> onReady);
 
@@ -57,13 +59,20 @@ public:
 private:
     void OnDestroy() override { DetachFromSettings(); }
 
+    // Each brings the load to its end.
+    void UseDownload(const std::string& table);
     void LoadOlderTable();
     void LoadBuiltInTable();
+    void Finish();
+
+    bool ReadKeptTable();
+    bool ReadBuiltInTable(const std::string& language);
     void LoadFonts(const std::string& language);
-    void Finish(const std::string& language);
     void Speak();
 
-    bool initInProgress_ = false;
+    int lastLoad_ = 0;                  // an answer to an earlier one comes too late
+    std::string spoken_;                // the language that is heard now, also while the next one loads
+    std::set<std::string> fromServer_;  // languages whose texts, as read, are not those that came with the app
     bool rtl_ = false;
     std::optional<FontsMng> fontsMng_;
     engine::Ref<SettingsManager> settings_;

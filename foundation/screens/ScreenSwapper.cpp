@@ -15,6 +15,13 @@ namespace {
 
 constexpr Vec2 kBelow{0, -50};  // where the loading bar comes from and goes to
 
+Routine<> LoadUncovered(std::string scene, ScreenSwapper::Action before, ScreenSwapper::Action after) {
+    SelfInvoke(before);
+    const auto loading = World::Current().Load(scene);
+    if (loading) co_await Until([loading] { return loading->Done(); });
+    SelfInvoke(after);
+}
+
 }  // namespace
 
 void ScreenSwapper::OnCreate() {
@@ -36,132 +43,146 @@ Template ScreenSwapper::TemplateOf(const std::string& name) const {
     return found;
 }
 
-bool ScreenSwapper::ChooseCover(const std::string& name) {
-    currentAnim_ = nullptr;
+ScreenSwapper::Run ScreenSwapper::MakeCover(const std::string& name) {
     const Template make = TemplateOf(name);
     if (!make) {
         Logger::LogError(this, "Swap animator " + name + " does not exist.");
-        return false;
+        return {};
     }
     Object& cover = Copy(make, GetObject());
     if (SwapToGame* decoration = cover.GetInChildren<SwapToGame>()) decoration->Init(gameTheme.GetGameTheme(name));
-    currentAnim_ = cover.GetInChildren<ClipPlayer>();
-    if (!currentAnim_) {
-        Logger::LogError(this, "No animator found on " + cover.Name() + "!");
-        cover.Destroy();
-        return false;
-    }
-    currentAnimatorObj_ = cover;
-    return true;
+    if (ClipPlayer* player = cover.GetInChildren<ClipPlayer>()) return {cover, *player};
+    Logger::LogError(this, "No animator found on " + cover.Name() + "!");
+    cover.Destroy();
+    return {};
 }
 
-double ScreenSwapper::GetCurrentAnimationTime() const { return currentAnim_ ? currentAnim_->CurrentClipLength() : 0; }
+double ScreenSwapper::Run::ClipSeconds() const { return player ? player->CurrentClipLength() : 0; }
 
-void ScreenSwapper::RemoveCover() {
-    if (currentAnimatorObj_) currentAnimatorObj_->Destroy();
-    IsAnimating = false;
+double ScreenSwapper::GetCurrentAnimationTime() const { return runs_.empty() ? 0 : runs_.back().ClipSeconds(); }
+
+bool ScreenSwapper::IsCovered() const {
+    return std::ranges::any_of(runs_, [](const Run& run) { return bool(run.cover); });
 }
 
-Routine<> ScreenSwapper::TakeCoverAway() {
-    currentAnim_->SetTrigger("OutAnimation");
+void ScreenSwapper::SetReadyToSwap(bool ready) {
+    for (Run& run : runs_) run.isReady = ready;
+}
+
+ScreenSwapper::Run& ScreenSwapper::Begin(Run run) {
+    IsAnimating = true;
+    return runs_.emplace_back(std::move(run));
+}
+
+void ScreenSwapper::End(Run& run) {
+    if (run.cover) run.cover->Destroy();
+    runs_.remove_if([&](const Run& each) { return &each == &run; });
+    IsAnimating = !runs_.empty();
+}
+
+Routine<> ScreenSwapper::TakeCoverAway(Run& run) {
+    if (run.player) run.player->SetTrigger("OutAnimation");
     co_await EndOfFrame();
-    swapReady_ = true;
-    co_await Seconds(GetCurrentAnimationTime());
+    co_await Seconds(run.ClipSeconds());
     co_await NextFrame();
-    RemoveCover();
+    End(run);
 }
 
 // Changes of screens.
 
 void ScreenSwapper::SwapScreens(const std::string& cover, Action action, bool swapWhenReady) {
-    if (currentAnimatorObj_) {
+    if (IsCovered()) {
         Logger::LogError(this, "Trying to swap while swapping!");
         return SelfInvoke(action);
     }
-    if (!active || !ChooseCover(cover)) return SelfInvoke(action);
-    swapReady_ = swapWhenReady;
-    IsAnimating = true;
-    StartRoutine(Swap(std::move(action), swapWhenReady));
+    Run* run = StartSwap(cover, action);
+    if (!run) return;
+    run->isReady = swapWhenReady;
+    StartRoutine(Swap(*run, std::move(action)));
 }
 
-Routine<> ScreenSwapper::Swap(Action action, bool swapWhenReady) {
-    co_await Seconds(GetCurrentAnimationTime());
+Routine<> ScreenSwapper::Swap(Run& run, Action action) {
+    co_await Seconds(run.ClipSeconds());
     SelfInvoke(action);
     co_await Seconds(0.1);
-    if (!swapWhenReady) co_await Until([this] { return swapReady_; });
-    co_await TakeCoverAway();
+    if (!run.isReady) co_await Until([&run] { return run.isReady; });
+    co_await TakeCoverAway(run);
 }
 
-bool ScreenSwapper::StartSwap(const std::string& cover, const Action& action) {
-    if (currentAnimatorObj_) {
+ScreenSwapper::Run* ScreenSwapper::StartSwap(const std::string& cover, const Action& action) {
+    if (IsCovered()) {
         Logger::LogError(this, "Trying to swap while swapping!");
-        return false;
+        return nullptr;
     }
-    if (!active || !ChooseCover(cover)) {
-        SelfInvoke(action);
-        return false;
-    }
-    IsAnimating = true;
-    swapReady_ = true;
-    return true;
+    Run run = active ? MakeCover(cover) : Run();
+    if (run.cover) return &Begin(std::move(run));
+    SelfInvoke(action);
+    return nullptr;
 }
 
 void ScreenSwapper::SwapAndWaitUntil(const std::string& cover, std::function<bool()> condition, Action action) {
-    if (!StartSwap(cover, action)) return;
-    StartRoutine(SwapAround([condition, action]() -> Routine<> {
+    Run* run = StartSwap(cover, action);
+    if (!run) return;
+    StartRoutine(SwapAround(*run, [condition, action]() -> Routine<> {
         SelfInvoke(action);
         co_await Until(condition);
     }));
 }
 
 void ScreenSwapper::SwapAndWaitUntil(const std::string& cover, std::function<Routine<>()> routine, Action action) {
-    if (!StartSwap(cover, action)) return;
-    StartRoutine(SwapAround([routine, action]() -> Routine<> {
+    Run* run = StartSwap(cover, action);
+    if (!run) return;
+    StartRoutine(SwapAround(*run, [routine, action]() -> Routine<> {
         SelfInvoke(action);
         co_await routine();
     }));
 }
 
-void ScreenSwapper::SwapAndWaitUntil(const std::string& cover, std::function<Routine<>()> routine,
-                                     std::function<bool()> condition) {
-    if (!StartSwap(cover, {})) return;
-    StartRoutine(SwapAround([routine, condition]() -> Routine<> {
+void ScreenSwapper::SwapAroundBoth(const std::string& cover, std::function<Routine<>()> routine,
+                                   std::function<bool()> condition) {
+    Run* run = StartSwap(cover, {});
+    if (!run) return;
+    StartRoutine(SwapAround(*run, [routine, condition]() -> Routine<> {
         co_await routine();
         co_await Until(condition);
     }));
 }
 
-Routine<> ScreenSwapper::SwapAround(std::function<Routine<>()> change) {
-    co_await Seconds(GetCurrentAnimationTime());
-    co_await change();
+Routine<> ScreenSwapper::SwapAround(Run& run, std::function<Routine<>()> middle) {
+    co_await Seconds(run.ClipSeconds());
+    co_await middle();
     co_await Seconds(0.5);
-    co_await TakeCoverAway();
+    co_await TakeCoverAway(run);
 }
 
 // Changes of scenes.
 
 void ScreenSwapper::LoadScene(const std::string& cover, const std::string& scene, Action before, Action after,
                               bool outAnimationAuto) {
-    instance->swapReady_ = outAnimationAuto;
-    instance->StartRoutine(instance->Load(cover, scene, std::move(before), std::move(after)));
+    if (!instance) {
+        World& world = World::Current();
+        Logger::LogError(kTypeName, "There is no swapper yet: " + scene + " comes without a cover.");
+        world.routines.Start(world.Persistent().Life(), LoadUncovered(scene, std::move(before), std::move(after)));
+        return;
+    }
+    if (instance->isLoading_) return Logger::LogError(instance.Get(), "Trying to load " + scene + " while loading!");
+    instance->isLoading_ = true;
+    Run& run = instance->Begin(instance->MakeCover(cover));
+    run.isReady = outAnimationAuto;
+    instance->StartRoutine(instance->Load(run, scene, std::move(before), std::move(after)));
 }
 
-Routine<> ScreenSwapper::Load(std::string cover, std::string scene, Action before, Action after) {
-    IsAnimating = true;
-    const bool covered = ChooseCover(cover);
+Routine<> ScreenSwapper::Load(Run& run, std::string scene, Action before, Action after) {
     co_await NextFrame();
-    co_await Seconds(GetCurrentAnimationTime());
+    co_await Seconds(run.ClipSeconds());
     SelfInvoke(before);
-    if (covered) co_await LoadingBarAppear();
+    if (run.cover) co_await LoadingBarAppear();
     co_await ShowProgress(scene);
     SelfInvoke(after);
-    co_await Until([this] { return swapReady_; });
-    if (covered) {
-        co_await LoadingBarReturn();
-        co_await TakeCoverAway();
-    }
-    swapReady_ = true;
-    IsAnimating = false;
+    co_await Until([&run] { return run.isReady; });
+    if (run.cover) co_await LoadingBarReturn();
+    isLoading_ = false;
+    co_await TakeCoverAway(run);
 }
 
 Routine<> ScreenSwapper::ShowProgress(std::string scene) {

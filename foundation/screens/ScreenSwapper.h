@@ -1,7 +1,9 @@
 #pragma once
 
 #include <functional>
+#include <list>
 #include <string>
+#include <type_traits>
 #include <vector>
 
 #include "engine/core/World.h"
@@ -48,18 +50,22 @@ public:
     void SwapScreens(const std::string& cover, Action action, bool swapWhenReady = true);
     /// Loads a scene beside the others while covered, with a loading bar. Unless `outAnimationAuto`, the cover then
     /// stays until SetReadyToSwap(true). One of the actions runs before, the other after the load.
+    /// While another load runs, nothing happens at all: a child may tap twice.
     static void LoadScene(const std::string& cover, const std::string& scene, Action before = {}, Action after = {},
                           bool outAnimationAuto = true);
 
     // Each does what it says while covered. While another cover is up, nothing happens at all.
     void SwapAndWaitUntil(const std::string& cover, std::function<bool()> condition, Action action);
     void SwapAndWaitUntil(const std::string& cover, std::function<engine::Routine<>()> routine, Action action);
-    void SwapAndWaitUntil(const std::string& cover, std::function<engine::Routine<>()> routine,
-                          std::function<bool()> condition);
+    template <class Condition>  // else any condition would pass for an action, too
+        requires(std::is_same_v<std::invoke_result_t<Condition>, bool>)
+    void SwapAndWaitUntil(const std::string& cover, std::function<engine::Routine<>()> routine, Condition condition) {
+        SwapAroundBoth(cover, std::move(routine), std::move(condition));
+    }
 
     /// The hidden change is done and the cover may leave.
-    void SetReadyToSwap(bool ready) { swapReady_ = ready; }
-    /// Seconds of the clip that the cover plays now.
+    void SetReadyToSwap(bool ready);
+    /// Seconds of the clip that the newest cover plays now.
     double GetCurrentAnimationTime() const;
 
     engine::Tween LoadingBarAppear();
@@ -67,26 +73,38 @@ public:
     engine::Tween LoadingBarReturn();
 
 private:
+    /// A change from the way in to the way out, under a cover of its own.
+    struct Run {
+        engine::Ref<engine::Object> cover;  // none where it is missing
+        engine::Ref<engine::ClipPlayer> player;
+        bool isReady = true;
+
+        double ClipSeconds() const;
+    };
+
     void OnCreate() override;
 
-    /// False when there is no such cover, or it can't move; then there is nothing to take away.
-    bool ChooseCover(const std::string& name);
+    /// A run without a cover when there is no such cover, or it can't move.
+    Run MakeCover(const std::string& name);
     engine::Template TemplateOf(const std::string& name) const;
-    /// Whether a cover came up, behind which the caller goes on.
-    bool StartSwap(const std::string& cover, const Action& action);
-    void RemoveCover();
+    bool IsCovered() const;
+    Run& Begin(Run run);
+    void End(Run& run);
+    /// The run that began, behind whose cover the caller goes on; else none.
+    Run* StartSwap(const std::string& cover, const Action& action);
+    void SwapAroundBoth(const std::string& cover, std::function<engine::Routine<>()> routine,
+                        std::function<bool()> condition);
 
-    engine::Routine<> Swap(Action action, bool swapWhenReady);
-    engine::Routine<> SwapAround(std::function<engine::Routine<>()> change);
-    engine::Routine<> Load(std::string cover, std::string scene, Action before, Action after);
+    engine::Routine<> Swap(Run& run, Action action);
+    engine::Routine<> SwapAround(Run& run, std::function<engine::Routine<>()> middle);
+    engine::Routine<> Load(Run& run, std::string scene, Action before, Action after);
     engine::Routine<> ShowProgress(std::string scene);
-    engine::Routine<> TakeCoverAway();
+    engine::Routine<> TakeCoverAway(Run& run);
 
-    engine::Ref<engine::Object> currentAnimatorObj_;
-    engine::Ref<engine::ClipPlayer> currentAnim_;
+    std::list<Run> runs_;  // under way, the newest last
     engine::Vec2 loadingBarStart_;
     engine::Tween filling_;
-    bool swapReady_ = true;
+    bool isLoading_ = false;
 };
 
 /// Sits in a start scene and loads the scene of the swapper, once.

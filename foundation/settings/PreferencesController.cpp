@@ -25,6 +25,9 @@ bool PreferencesController::CheckMusicToggleStatus() { return Store().GetInt(kMu
 void PreferencesController::SaveSoundToggleStatus(bool on) { Store().SetInt(kSound, on ? 0 : 1); }
 bool PreferencesController::CheckSoundToggleStatus() { return Store().GetInt(kSound) != 1; }
 
-void PreferencesController::ClearData() { Store().DeleteAll(); }
+void PreferencesController::ClearData() {
+    Store().DeleteAll();
+    OnCleared.Raise();
+}
 
 }  // namespace foundation

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Signal.h"
+
 namespace foundation {
 
 /// The preferences that belong to the whole app. Features read and write their own keys in
@@ -17,6 +19,8 @@ public:
     static void SaveSoundToggleStatus(bool on);
     static bool CheckSoundToggleStatus();
 
+    /// Whoever has a preference in effect returns to what is usual.
+    static inline engine::Signal<> OnCleared;
     /// Both wipe every preference there is, of all features and children, not only the login.
     static void ClearUserLoginInfo() { ClearData(); }
     static void ClearData();

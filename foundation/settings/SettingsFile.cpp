@@ -29,15 +29,15 @@ BaseSettings::Table Parse(std::string text) {
 
 }  // namespace
 
-bool SettingsFile::Save(const BaseSettings::Table& settings) {
+void SettingsFile::Save(const BaseSettings::Table& settings) {
     std::string text;
     for (const auto& [setting, value] : settings) text += BaseSettings::Convert(setting) + "=" + value + "\n";
-    const bool saved = Files().Save(File(), text);
-    if (saved)
-        Logger::Log("foundation::SettingsFile", "[SETTINGS]: saved to file");
-    else
-        Logger::LogError("foundation::SettingsFile", "[SETTINGS]: not saved to file");
-    return saved;
+    Files().SaveSoon(File(), text, engine::FileAccess::Everyone, [](bool saved) {
+        if (saved)
+            Logger::Log("foundation::SettingsFile", "[SETTINGS]: saved to file");
+        else
+            Logger::LogError("foundation::SettingsFile", "[SETTINGS]: not saved to file");
+    });
 }
 
 std::optional<BaseSettings::Table> SettingsFile::TryLoad() {

@@ -6,7 +6,9 @@
 namespace foundation {
 
 void SettingsManager::InitialSetup(const std::function<void()>& onDone) {
-    settings_ = SettingsFile::TryLoad().value_or(BaseSettings::DefaultSettings());
+    settings_ = BaseSettings::DefaultSettings();
+    for (const auto& [setting, value] : SettingsFile::TryLoad().value_or(BaseSettings::Table()))
+        settings_[setting] = value;
     Extensions::SelfInvoke(onDone);
 }
 

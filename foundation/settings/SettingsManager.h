@@ -21,12 +21,12 @@ public:
     /// Raised with the new value, before it is saved.
     std::map<Settings, engine::Signal<const std::string&>> settingsChangeEvents;
 
-    /// Begins again from the file, or from the defaults where there is none.
+    /// Begins again from the file; what it doesn't say is at its default.
     void InitialSetup(const std::function<void()>& onDone = {});
 
-    /// None for a setting that the file lacked.
+    /// None for NONE, and before the setup.
     std::optional<std::string> GetSetting(Settings setting) const;
-    /// False for an empty value, the present one, and a setting that the file lacked.
+    /// False for an empty value, the present one, and a setting that there isn't.
     bool ChangeSetting(Settings setting, const std::string& value);
 
     // The same for whoever doesn't know whether there is a manager yet.

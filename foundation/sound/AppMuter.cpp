@@ -13,6 +13,11 @@ bool AppMuter::ChangeMuteAudioCurrentScene() {
     return before;
 }
 
+void AppMuter::OnStart() {
+    SetCurrentAudioState();
+    PreferencesController::OnCleared.Add(*this, &AppMuter::SetCurrentAudioState);
+}
+
 void AppMuter::SetCurrentAudioState() {
     GetWorld().System<engine::SoundMixer>().SetMuted(PreferencesController::CheckIfAudioIsMuted());
 }

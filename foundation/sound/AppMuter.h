@@ -12,7 +12,7 @@ public:
     void SetCurrentAudioState();
 
 private:
-    void OnStart() override { SetCurrentAudioState(); }
+    void OnStart() override;
 };
 
 }  // namespace foundation

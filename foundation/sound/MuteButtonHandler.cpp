@@ -9,6 +9,7 @@ namespace foundation {
 
 void MuteButtonHandler::OnStart() {
     thisButton->onClick.Add(*this, &MuteButtonHandler::SetMuteOrUnmute);
+    PreferencesController::OnCleared.Add(*this, &MuteButtonHandler::SetCorrectSprite);
     SetCorrectSprite();
 }
 

@@ -16,7 +16,12 @@ void SoundSettingsSave::SetForNow(bool music, bool sound) {
 }
 
 void SoundSettingsSave::OnStart() {
-    Set(PreferencesController::CheckMusicToggleStatus(), PreferencesController::CheckSoundToggleStatus());
+    UseKept();
+    PreferencesController::OnCleared.Add(*this, &SoundSettingsSave::UseKept);
+}
+
+void SoundSettingsSave::UseKept() {
+    SetForNow(PreferencesController::CheckMusicToggleStatus(), PreferencesController::CheckSoundToggleStatus());
 }
 
 void SoundSettingsSave::OnMusicSettingChange(bool on) {

@@ -17,6 +17,7 @@ public:
 
 private:
     void OnStart() override;
+    void UseKept();
     void OnMusicSettingChange(bool on) override;
     void OnSoundSettingChange(bool on) override;
 

@@ -16,8 +16,8 @@ std::filesystem::path SaveableString::FilePath() const {
     return engine::World::Current().System<engine::Folders>().data / fileName_;
 }
 
-bool SaveableString::Save(const std::string& text) const {
-    return Files().Save(FilePath(), record_.Write(text), engine::FileAccess::OwnerOnly);
+void SaveableString::Save(const std::string& text, engine::Files::OnEnd onEnd) const {
+    Files().SaveSoon(FilePath(), record_.Write(text), engine::FileAccess::OwnerOnly, std::move(onEnd));
 }
 
 std::string SaveableString::Load() const {

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <string>
 
+#include "engine/data/Files.h"
 #include "foundation/storage/TextRecord.h"
 
 namespace foundation {
@@ -17,8 +18,8 @@ public:
 
     std::filesystem::path FilePath() const;
 
-    /// False, with the reason in the log, when it failed; the file then still holds the older text.
-    bool Save(const std::string& text) const;
+    /// As Files::SaveSoon does. When it fails, the reason is in the log and the file still holds the older text.
+    void Save(const std::string& text, engine::Files::OnEnd onEnd = nullptr) const;
     /// Empty when there is no file. One that can't be read is kept aside.
     std::string Load() const;
     void Wipe() const;

@@ -4,6 +4,7 @@
 #include <httplib.h>
 #include <poll.h>
 
+#include <chrono>
 #include <set>
 #include <utility>
 
@@ -15,22 +16,22 @@ namespace homeserver {
 namespace {
 
 constexpr const char* thisMachine = "127.0.0.1";
+constexpr size_t longestHead = 1 << 15;  // 32 KB
 constexpr size_t longestBody = 1 << 20;
-constexpr size_t threads = 16;      // as many requests may wait for an answer that never comes
-constexpr int patienceSeconds = 5;  // with a client that stops in the middle of its request
+constexpr size_t threads = 16;                      // as many requests may wait for an answer that never comes
+constexpr auto patience = std::chrono::seconds(5);  // with a client that doesn't finish its request
 
 /// One client's connection. Every reply passes through it, so this is where replies get lost on their way.
 class Connection final : public httplib::Stream {
 public:
-    Connection(socket_t socket, Troubles& troubles) : socket_(socket), troubles_(troubles) {
-        const timeval patience{.tv_sec = patienceSeconds};
-        setsockopt(socket_, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
-    }
+    Connection(socket_t socket, Troubles& troubles) : socket_(socket), troubles_(troubles) {}
 
+    /// The head of the request has been read.
     void BeginReply(const std::string& path) {
         endings_ = troubles_.Endings();
         trouble_ = troubles_.OnTheWay(path);
         headSent_ = false;
+        mayRead_ = longestHead + longestBody;
     }
 
     ssize_t write(const char* bytes, size_t count) override {
@@ -52,8 +53,13 @@ public:
         }
     }
 
-    ssize_t read(char* bytes, size_t count) override { return recv(socket_, bytes, count, 0); }
-    bool is_readable() const override { return Poll(POLLIN, 0) > 0; }
+    ssize_t read(char* bytes, size_t count) override {
+        if (next_ == received_.size() && !Receive()) return -1;
+        count = received_.copy(bytes, count, next_);
+        next_ += count;
+        return ssize_t(count);
+    }
+    bool is_readable() const override { return next_ < received_.size() || Poll(POLLIN, 0) > 0; }
     bool is_writable() const override { return Poll(POLLOUT, 0) > 0; }
     socket_t socket() const override { return socket_; }
     void get_remote_ip_and_port(std::string& ip, int& port) const override { ip = thisMachine, port = 0; }
@@ -63,6 +69,19 @@ private:
     int Poll(short events, int milliseconds) const {
         pollfd waiting{.fd = socket_, .events = events};
         return poll(&waiting, 1, milliseconds);
+    }
+
+    /// False when no more comes, in time and within bounds.
+    bool Receive() {
+        using namespace std::chrono;
+        const auto left = duration_cast<milliseconds>(giveUp_ - steady_clock::now()).count();
+        if (mayRead_ == 0 || left <= 0 || Poll(POLLIN, int(left)) <= 0) return false;
+        received_.resize(std::min(mayRead_, size_t(1) << 14));
+        const ssize_t count = recv(socket_, received_.data(), received_.size(), 0);
+        received_.resize(count > 0 ? size_t(count) : 0);
+        mayRead_ -= received_.size();
+        next_ = 0;
+        return count > 0;
     }
 
     /// False when the client has left meanwhile.
@@ -93,6 +112,11 @@ private:
     }
 
     socket_t socket_;
+    const std::chrono::steady_clock::time_point giveUp_ = std::chrono::steady_clock::now() + patience;
+    size_t mayRead_ = longestHead;
+    std::string received_;
+    size_t next_ = 0;  // in received_
+
     Troubles& troubles_;
     std::optional<Trouble> trouble_;
     int endings_ = 0;  // of troubles, when this one began

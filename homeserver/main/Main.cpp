@@ -1,5 +1,6 @@
+#include <poll.h>
 #include <signal.h>
-#include <sys/prctl.h>
+#include <sys/signalfd.h>
 #include <unistd.h>
 
 #include <fstream>
@@ -14,14 +15,14 @@ namespace {
 
 constexpr const char* help = R"(quillmont-homeserver --data DIR --content DIR [options]
 
-The family's server for Quillmont on this machine. Prints its address, then one line for each request, and the codes
-and links that would otherwise go out by mail.
+The family's server for Quillmont on this machine. Prints its address, then one line for each request and for each mail,
+which it writes into the folder "mail" beside its data.
 
   --data DIR         keeps the accounts and the children's progress here
   --content DIR      hands out the settings, lessons and files of this folder
   --port NUMBER      listens here; without it, or with 0, on a free port
   --port-file FILE   writes the port into FILE once requests are answered
-  --with-parent      ends when the program that started it ends
+  --with-input       ends when its input ends, as it does with the program that holds the other end
   --trouble LINE     fails on purpose, for example "server-error path=/api/users/ times=2"; may be given several times
   --control          lets programs of this machine begin and end troubles while it runs, see README.md
 )";
@@ -30,7 +31,7 @@ struct CommandLine {
     homeserver::Options options;
     std::filesystem::path portFile;
     std::vector<homeserver::Trouble> troubles;
-    bool withParent = false;
+    bool withInput = false;
 };
 
 CommandLine Read(int count, char** words) {
@@ -49,8 +50,8 @@ CommandLine Read(int count, char** words) {
             line.options.port = std::stoi(value());
         } else if (name == "--port-file") {
             line.portFile = value();
-        } else if (name == "--with-parent") {
-            line.withParent = true;
+        } else if (name == "--with-input") {
+            line.withInput = true;
         } else if (name == "--trouble") {
             line.troubles.push_back(homeserver::Trouble::Parse(value()));
         } else if (name == "--control") {
@@ -72,18 +73,24 @@ void WritePort(const std::filesystem::path& file, int port) {
     std::filesystem::rename(beside, file);
 }
 
-/// False when it has ended already.
-bool EndWith(pid_t parent) {
-    prctl(PR_SET_PDEATHSIG, SIGTERM);
-    return getppid() == parent;
-}
-
-void Run(CommandLine line) {
+/// From now on only WaitForEnding hears of these. To be called before there are threads, which take it over.
+int BlockEndings() {
     sigset_t endings;
     sigemptyset(&endings);
     sigaddset(&endings, SIGTERM);
     sigaddset(&endings, SIGINT);
-    pthread_sigmask(SIG_BLOCK, &endings, nullptr);  // before there are threads, which take this over
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+    return signalfd(-1, &endings, SFD_CLOEXEC);
+}
+
+void WaitForEnding(int endings, bool withInput) {
+    pollfd events[] = {{.fd = endings, .events = POLLIN}, {.fd = withInput ? STDIN_FILENO : -1, .events = POLLIN}};
+    while (poll(events, 2, -1) < 0 && errno == EINTR) {
+    }
+}
+
+void Run(CommandLine line) {
+    const int endings = BlockEndings();
 
     line.options.log = [](const std::string& text) { std::clog << text + "\n" << std::flush; };
     homeserver::HomeServer server(line.options);
@@ -91,21 +98,18 @@ void Run(CommandLine line) {
     std::cout << server.Address() << std::endl;
     if (!line.portFile.empty()) WritePort(line.portFile, server.Port());
 
-    int ending = 0;
-    sigwait(&endings, &ending);
+    WaitForEnding(endings, line.withInput);
 }
 
 }  // namespace
 
 int main(int count, char** words) {
-    const pid_t parent = getppid();
     if (count == 2 && std::string(words[1]) == "--help") {
         std::cout << help;
         return 0;
     }
     try {
-        CommandLine line = Read(count, words);
-        if (!line.withParent || EndWith(parent)) Run(std::move(line));
+        Run(Read(count, words));
         return 0;
     } catch (const std::exception& error) {
         std::cerr << error.what() << "\n";

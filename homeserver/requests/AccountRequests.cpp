@@ -30,9 +30,13 @@ Parent FindParent(const Visit& visit) {
     return *std::move(parent);
 }
 
-/// No mail leaves this machine: whoever runs the server reads the code in its log.
-void SendCodeTo(const Visit& visit, std::int64_t parent) {
-    visit.log("Verification code: " + visit.store.keys.Make(KeyKind::Code, parent));
+void SendCodeTo(const Visit& visit, const std::string& email, std::int64_t parent) {
+    visit.store.mailbox.Send(email, visit.store.keys.Make(KeyKind::Code, parent),
+                             "This code confirms your address in Quillmont. It is good for an hour.");
+}
+
+void SendCodeUnlessOneIsOut(const Visit& visit, const Parent& parent) {
+    if (!visit.store.keys.HasCode(parent.id)) SendCodeTo(visit, parent.email, parent.id);
 }
 
 Json MakeTokens(const Visit& visit, std::int64_t parent) {
@@ -63,7 +67,9 @@ Reply LogIn(Visit& visit) {
     // The same words as for an unknown address: they don't tell who has an account.
     if (!visit.store.accounts.PasswordFits(parent.id, visit.request.Field("password"))) throw Refusal{400, "Not exist"};
     if (parent.verified) return LetIn(visit, parent);
-    if (!visit.store.keys.HasCode(parent.id)) SendCodeTo(visit, parent.id);
+    if (!parent.organisation.empty())  // the client takes the name out of the text, and counts on the list around it
+        return {.status = 403, .body = WriteJson({{"detail", {"Vendor user not verified - " + parent.organisation}}})};
+    SendCodeUnlessOneIsOut(visit, parent);
     return Reply::No(403, "User is not verified");
 }
 
@@ -76,8 +82,13 @@ Reply Register(Visit& visit) {
     const std::string password = request.Field("password1");
     if (const auto known = accounts.Find(email)) {
         const bool isRepeated = !known->verified && accounts.PasswordFits(known->id, password);
-        if (isRepeated) return done;
-        throw Refusal{400, "user with this email already exists"};
+        if (isRepeated) {
+            SendCodeUnlessOneIsOut(visit, *known);
+            return done;
+        }
+        if (known->verified || accounts.HasPassword(known->id))
+            throw Refusal{400, "user with this email already exists"};
+        accounts.Delete(known->id);  // was only invited
     }
     if (const std::string why = WhyRefused(password); !why.empty()) throw Refusal{400, why};
     if (request.Field("password2") != password) throw Refusal{400, "The two passwords differ."};
@@ -95,12 +106,13 @@ Reply Register(Visit& visit) {
                                           .language = field("language"),
                                           .tag = field("tag")});
     accounts.SetPassword(id, password);
-    SendCodeTo(visit, id);
+    SendCodeTo(visit, email, id);
     return done;
 }
 
 Reply SendCode(Visit& visit) {
-    SendCodeTo(visit, FindParent(visit).id);
+    const Parent parent = FindParent(visit);
+    SendCodeTo(visit, parent.email, parent.id);
     return Reply::Done();
 }
 
@@ -109,7 +121,7 @@ Reply InviteParent(Visit& visit) {
     const std::string email = ReadEmail(visit);
     const auto known = visit.store.accounts.Find(email);
     if (known && known->verified) throw Refusal{400, "user with this email already exists"};
-    SendCodeTo(visit,
+    SendCodeTo(visit, email,
                known ? known->id
                      : visit.store.accounts.Add({.email = email, .language = Short(visit.request.Field("language"))}));
     return Reply::Done();
@@ -123,17 +135,21 @@ Reply RefreshTokens(Visit& visit) {
 
 Reply GetParent(Visit& visit) {
     const Parent& parent = visit.parent;
-    return Reply::Of({{"data",
-                       {{"parent_user", parent.email},
-                        {"user_type", parent.userType},
-                        {"tester", parent.isTester},
-                        {"parent_profile",
-                         {{"id", parent.id},
-                          {"distinct_id", parent.distinctId},
-                          {"language", parent.language},
-                          {"country", parent.country},
-                          {"tag", parent.tag}}},
-                        {"parent_children", DescribeChildren(visit)}}}});
+    Json data = {{"parent_user", parent.email},
+                 {"user_type", parent.userType},
+                 {"tester", parent.isTester},
+                 {"parent_profile",
+                  {{"id", parent.id},
+                   {"distinct_id", parent.distinctId},
+                   {"language", parent.language},
+                   {"country", parent.country},
+                   {"tag", parent.tag}}},
+                 {"parent_children", DescribeChildren(visit)}};
+    if (parent.IsTeacher()) {
+        data["parent_profile"]["organization_name"] = parent.organisation;
+        data["groups"] = DescribeGroups(visit);
+    }
+    return Reply::Of({{"data", std::move(data)}});
 }
 
 Reply EditParent(Visit& visit) {

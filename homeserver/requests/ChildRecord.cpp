@@ -63,6 +63,13 @@ Json DescribeRewards(const std::vector<Reward>& rewards) {
     return states;
 }
 
+Json DescribeClass(const Visit& visit, std::int64_t classId) {
+    Json children = Json::array();
+    for (const Child& child : visit.store.children.Of(visit.parent.id))
+        if (child.classId == classId) children.push_back(DescribeChild(visit, child));
+    return children;
+}
+
 }  // namespace
 
 Json DescribeChild(const Visit& visit, const Child& child) {
@@ -87,13 +94,21 @@ Json DescribeChild(const Visit& visit, const Child& child) {
     // Without a single lesson the app opens the first of each subject by itself.
     if (const auto courses = progress.Courses(child.id); !courses.empty())
         record["progress_courses_indexes"] = DescribeCourses(courses);
+    if (!child.password.empty()) record["password"] = child.password;
     return record;
 }
 
-Json DescribeChildren(const Visit& visit) {
-    Json children = Json::array();
-    for (const Child& child : visit.store.children.Of(visit.parent.id)) children.push_back(DescribeChild(visit, child));
-    return children;
+Json DescribeChildren(const Visit& visit) { return DescribeClass(visit, 0); }
+
+Json DescribeGroups(const Visit& visit) {
+    Json groups = Json::array();
+    for (const SchoolClass& each : visit.store.children.ClassesOf(visit.parent.id)) {
+        if (groups.empty() || groups.back()["group_name"] != each.group)
+            groups.push_back({{"group_name", each.group}, {"sub_groups", Json::array()}});
+        groups.back()["sub_groups"].push_back(
+            {{"sub_group_name", each.name}, {"childrens", DescribeClass(visit, each.id)}});
+    }
+    return groups;
 }
 
 }  // namespace homeserver

@@ -90,6 +90,7 @@ Reply EditChild(Visit& visit) {
     const Request& request = visit.request;
     Child child = visit.OwnChild(request.Field("uuid"));
     if (request.Has("nickname")) child.name = Short(request.Field("nickname"));
+    if (request.Has("password")) child.password = Short(request.Field("password"));
     if (request.Has("avatar")) SetAvatar(child, request.Field("avatar"));
     if (request.Has("one_time_visit_locations"))
         child.visits = WriteJson(ReadList(request.Field("one_time_visit_locations")));

@@ -31,12 +31,12 @@ Reply TooOld() { return Page(404, "<p>This link is too old. Please ask for a new
 
 }  // namespace
 
-/// Like codes, links reach the parent through the server's log.
 Reply SendPasswordLink(Visit& visit) {
     const auto parent = visit.store.accounts.Find(visit.request.Field("email"));
     if (!parent) throw Refusal{400, "Not exist"};
-    visit.log("New password: " + visit.address +
-              "/new-password/?key=" + visit.store.keys.Make(KeyKind::Reset, parent->id));
+    visit.store.mailbox.Send(parent->email,
+                             visit.address + "/new-password/?key=" + visit.store.keys.Make(KeyKind::Reset, parent->id),
+                             "Open this address to choose a new password for Quillmont. It is good for an hour.");
     return Reply::Done();
 }
 

@@ -10,6 +10,7 @@
 #include "homeserver/store/Children.h"
 #include "homeserver/store/Keys.h"
 #include "homeserver/store/Letterbox.h"
+#include "homeserver/store/Mailbox.h"
 #include "homeserver/store/Progress.h"
 
 namespace homeserver {
@@ -22,6 +23,7 @@ struct Store {
     Children children;
     Progress progress;
     Letterbox letterbox;
+    Mailbox mailbox;
 };
 
 /// All that the answer to one request may use.
@@ -31,7 +33,6 @@ struct Visit {
     const Content& content;
     const std::string& address;  // of this server
     std::int64_t now;
-    const std::function<void(const std::string&)>& log;
     Parent parent;  // who asks; only where the table of requests demands a token
 
     /// Refuses a child that is not the parent's own.

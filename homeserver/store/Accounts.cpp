@@ -19,7 +19,8 @@ Parent ReadParent(const Row& row) {
             .distinctId = row.Text(5),
             .country = row.Text(6),
             .language = row.Text(7),
-            .tag = row.Text(8)};
+            .tag = row.Text(8),
+            .organisation = row.Text(9)};
 }
 
 std::string Hash(const std::string& password, bool cheap) {
@@ -43,7 +44,7 @@ std::optional<Parent> Accounts::Find(std::int64_t id) { return Find("", id); }
 
 std::optional<Parent> Accounts::Find(const std::string& email, std::int64_t id) {
     const auto rows = database_.Run(
-        "SELECT id, email, verified, user_type, tester, distinct_id, country, language, tag "
+        "SELECT id, email, verified, user_type, tester, distinct_id, country, language, tag, organisation "
         "FROM parents WHERE email = ? OR id = ?",
         {email, id});
     if (rows.empty()) return {};
@@ -52,10 +53,10 @@ std::optional<Parent> Accounts::Find(const std::string& email, std::int64_t id) 
 
 std::int64_t Accounts::Add(const Parent& parent) {
     database_.Run(
-        "INSERT INTO parents (email, password, user_type, tester, distinct_id, country, language, tag) "
-        "VALUES (?, '', ?, ?, ?, ?, ?, ?)",
-        {parent.email, parent.userType, parent.isTester, parent.distinctId, parent.country, parent.language,
-         parent.tag});
+        "INSERT INTO parents (email, password, user_type, tester, distinct_id, country, language, tag, organisation) "
+        "VALUES (?, '', ?, ?, ?, ?, ?, ?, ?)",
+        {parent.email, parent.userType, parent.isTester, parent.distinctId, parent.country, parent.language, parent.tag,
+         parent.organisation});
     return database_.LastId();
 }
 
@@ -72,6 +73,10 @@ void Accounts::Delete(std::int64_t parent) { database_.Run("DELETE FROM parents 
 
 void Accounts::SetPassword(std::int64_t parent, const std::string& password) {
     database_.Run("UPDATE parents SET password = ? WHERE id = ?", {Hash(password, cheapPasswords_), parent});
+}
+
+bool Accounts::HasPassword(std::int64_t parent) {
+    return !database_.Run("SELECT 1 FROM parents WHERE id = ? AND password <> ''", {parent}).empty();
 }
 
 bool Accounts::PasswordFits(std::int64_t parent, const std::string& password) {

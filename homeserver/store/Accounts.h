@@ -18,6 +18,9 @@ struct Parent {
     std::string country;
     std::string language;
     std::string tag;
+    std::string organisation;  // a teacher's school, or the vendor who has to confirm the account
+
+    bool IsTeacher() const { return userType == "t"; }
 };
 
 /// The parents and their passwords.
@@ -37,6 +40,8 @@ public:
     void Delete(std::int64_t parent);
 
     void SetPassword(std::int64_t parent, const std::string& password);
+    /// An invited parent has none.
+    bool HasPassword(std::int64_t parent);
     bool PasswordFits(std::int64_t parent, const std::string& password);
 
 private:

@@ -7,7 +7,7 @@
 namespace homeserver {
 namespace {
 
-constexpr int mostChildren = 50;
+constexpr int mostChildren = 200;      // a school has more than a family
 constexpr std::int64_t aMoment = 600;  // seconds
 
 /// In the form 8-4-4-4-12 that other services expect of such an id.
@@ -26,7 +26,9 @@ Child ReadChild(const Row& row) {
             .session = int(row.Number(5)),
             .points = int(row.Number(6)),
             .visits = row.Text(7),
-            .selections = row.Text(8)};
+            .selections = row.Text(8),
+            .password = row.Text(9),
+            .classId = row.Number(10)};
 }
 
 }  // namespace
@@ -48,9 +50,10 @@ std::optional<std::int64_t> Children::Add(std::int64_t parent, const std::string
 
 std::vector<Child> Children::Of(std::int64_t parent) {
     std::vector<Child> children;
-    for (const Row& row : database_.Run("SELECT id, uuid, number, name, birthdate, session, points, visits, selections "
-                                        "FROM children WHERE parent = ? ORDER BY number DESC",
-                                        {parent}))
+    for (const Row& row :
+         database_.Run("SELECT id, uuid, number, name, birthdate, session, points, visits, selections, "
+                       "password, class FROM children WHERE parent = ? ORDER BY number DESC",
+                       {parent}))
         children.push_back(ReadChild(row));
     return children;
 }
@@ -62,12 +65,30 @@ std::optional<Child> Children::Find(std::int64_t parent, const std::string& uuid
 }
 
 void Children::Update(const Child& child) {
-    database_.Run("UPDATE children SET name = ?, session = ?, points = ?, visits = ?, selections = ? WHERE id = ?",
-                  {child.name, child.session, child.points, child.visits, child.selections, child.id});
+    database_.Run(
+        "UPDATE children SET name = ?, session = ?, points = ?, visits = ?, selections = ?, password = ?, class = ? "
+        "WHERE id = ?",
+        {child.name, child.session, child.points, child.visits, child.selections, child.password, child.classId,
+         child.id});
 }
 
 void Children::Delete(std::int64_t parent, const std::string& uuid) {
     database_.Run("DELETE FROM children WHERE parent = ? AND uuid = ?", {parent, uuid});
+}
+
+std::int64_t Children::AddClass(std::int64_t teacher, const std::string& group, const std::string& name) {
+    database_.Run("INSERT INTO classes (teacher, group_name, name) VALUES (?, ?, ?)", {teacher, group, name});
+    return database_.LastId();
+}
+
+std::vector<SchoolClass> Children::ClassesOf(std::int64_t teacher) {
+    std::vector<SchoolClass> classes;
+    for (const Row& row :
+         database_.Run("SELECT id, group_name, name FROM classes AS each WHERE teacher = ?1 ORDER BY "
+                       "(SELECT min(id) FROM classes WHERE teacher = ?1 AND group_name = each.group_name), id",
+                       {teacher}))
+        classes.push_back({row.Number(0), row.Text(1), row.Text(2)});
+    return classes;
 }
 
 void Children::Write(std::int64_t child, const Message& message) {

@@ -20,6 +20,15 @@ struct Child {
     int points = 0;             // brought along from play without an account
     std::string visits = "[]";  // JSON texts, kept as they came
     std::string selections = "{}";
+    std::string password;      // of this child alone, which the app asks for by itself
+    std::int64_t classId = 0;  // 0: of no class
+};
+
+/// A class of a teacher's school.
+struct SchoolClass {
+    std::int64_t id = 0;
+    std::string group;  // such as a year
+    std::string name;
 };
 
 struct Message {
@@ -44,6 +53,10 @@ public:
     std::optional<Child> Find(std::int64_t parent, const std::string& uuid);
     void Update(const Child& child);
     void Delete(std::int64_t parent, const std::string& uuid);
+
+    std::int64_t AddClass(std::int64_t teacher, const std::string& group, const std::string& name);
+    /// Those of one group stand together, in the order in which they were added.
+    std::vector<SchoolClass> ClassesOf(std::int64_t teacher);
 
     void Write(std::int64_t child, const Message& message);
     std::vector<Message> MessagesOf(std::int64_t parent);

@@ -37,6 +37,10 @@ CREATE TABLE IF NOT EXISTS keys (
     PRIMARY KEY (kind, fingerprint)
 );
 CREATE INDEX IF NOT EXISTS keys_of_parent ON keys (parent, kind);
+CREATE TABLE IF NOT EXISTS wrong_codes (
+    parent INTEGER NOT NULL REFERENCES parents ON DELETE CASCADE,
+    time INTEGER NOT NULL
+);
 CREATE TABLE IF NOT EXISTS children (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     uuid TEXT NOT NULL UNIQUE,
@@ -110,6 +114,40 @@ CREATE TABLE IF NOT EXISTS letters (
 COMMIT;
 )";
 
+/// What was added since there are families. Each step is taken once; new ones come last.
+constexpr const char* steps[] = {
+    R"(
+ALTER TABLE parents ADD COLUMN organisation TEXT NOT NULL DEFAULT '';
+ALTER TABLE children ADD COLUMN password TEXT NOT NULL DEFAULT '';
+ALTER TABLE children ADD COLUMN class INTEGER NOT NULL DEFAULT 0;
+CREATE TABLE classes (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    teacher INTEGER NOT NULL REFERENCES parents ON DELETE CASCADE,
+    group_name TEXT NOT NULL,
+    name TEXT NOT NULL
+);
+PRAGMA user_version = 1;
+)",
+};
+
+/// Thrown for a file that is no database, or no longer a whole one.
+struct Damage final : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+/// Returns the new name. What the database wrote last is in a file of its own beside it, and stays so.
+std::filesystem::path KeepAside(const std::filesystem::path& file) {
+    std::filesystem::path aside = file;
+    aside += ".unreadable";
+    for (int number = 2; std::filesystem::exists(aside); ++number)
+        aside = file.string() + ".unreadable-" + std::to_string(number);
+    std::filesystem::rename(file, aside);
+    const std::filesystem::path latest = file.string() + "-wal";
+    if (std::filesystem::exists(latest)) std::filesystem::rename(latest, aside.string() + "-wal");
+    std::filesystem::remove(file.string() + "-shm");
+    return aside;
+}
+
 /// The database's own files beside it take over who may read it.
 void MakeForOwnerOnly(const std::filesystem::path& file) {
     std::filesystem::create_directories(file.parent_path());
@@ -159,10 +197,22 @@ Database::Database(const std::filesystem::path& file) {
         Check(opened);
         sqlite3_busy_timeout(connection_, 5000);  // a second server may use the same file
         Check(sqlite3_exec(connection_, schema, nullptr, nullptr, nullptr));
+        CheckPages();
+        TakeSteps();
     } catch (...) {
         sqlite3_close(connection_);
         throw;
     }
+}
+
+Database Database::OpenOrBeginAnew(const std::filesystem::path& file,
+                                   const std::function<void(const std::string&)>& log) {
+    try {
+        return Database(file);
+    } catch (const Damage& damage) {
+        log("The families' data can't be read and are kept as " + KeepAside(file).string() + ". " + damage.what());
+    }
+    return Database(file);
 }
 
 Database::~Database() { sqlite3_close(connection_); }
@@ -184,7 +234,22 @@ std::vector<Row> Database::Run(const char* sql, std::initializer_list<Value> val
 std::int64_t Database::LastId() const { return sqlite3_last_insert_rowid(connection_); }
 
 void Database::Check(int result) const {
-    if (result != SQLITE_OK) throw std::runtime_error(std::string("Database: ") + sqlite3_errmsg(connection_));
+    if (result == SQLITE_OK) return;
+    const std::string why = std::string("Database: ") + sqlite3_errmsg(connection_);
+    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw Damage(why);
+    throw std::runtime_error(why);
+}
+
+void Database::TakeSteps() {
+    Transaction transaction(*this);
+    for (auto step = Run("PRAGMA user_version").front().Number(0); step < std::ssize(steps); ++step)
+        Check(sqlite3_exec(connection_, steps[step], nullptr, nullptr, nullptr));
+    transaction.Commit();
+}
+
+void Database::CheckPages() {
+    const std::string result = Run("PRAGMA quick_check(1)").front().Text(0);
+    if (result != "ok") throw Damage("Database: " + result);
 }
 
 Transaction::~Transaction() {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <initializer_list>
 #include <string>
 #include <variant>
@@ -31,6 +32,9 @@ class Database final {
 public:
     /// Opens the file or makes it, readable by its owner only. Throws std::runtime_error, as all calls do.
     explicit Database(const std::filesystem::path& file);
+    /// The same, but a damaged file is kept aside under another name, with a line in the log, and a new one begun.
+    static Database OpenOrBeginAnew(const std::filesystem::path& file,
+                                    const std::function<void(const std::string&)>& log);
     ~Database();
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
@@ -41,6 +45,8 @@ public:
 
 private:
     void Check(int result) const;
+    void CheckPages();
+    void TakeSteps();
 
     sqlite3* connection_ = nullptr;
 };

@@ -12,7 +12,8 @@ namespace {
 
 constexpr std::int64_t hour = 3600;
 constexpr std::int64_t year = 365 * 24 * hour;
-constexpr int mostMisses = 5;
+constexpr int mostMisses = 5;  // for one code
+constexpr int mostMissesAnHour = 10;
 
 /// The app never renews its tokens by itself, so one that is in use must not end (see Keys::Owner).
 std::int64_t Lifetime(KeyKind kind) { return kind == KeyKind::Access || kind == KeyKind::Refresh ? year : hour; }
@@ -77,11 +78,16 @@ std::optional<std::int64_t> Keys::Owner(KeyKind kind, const std::string& key) {
 }
 
 bool Keys::CodeFits(std::int64_t parent, const std::string& code) {
+    database_.Run("DELETE FROM wrong_codes WHERE time <= ?", {now_() - hour});
+    const auto misses = database_.Run("SELECT count(*) FROM wrong_codes WHERE parent = ?", {parent}).front().Number(0);
+    if (misses >= mostMissesAnHour) return false;
+
     const auto found =
         database_.Run("SELECT 1 FROM keys WHERE kind = ? AND fingerprint = ? AND until >= ? AND misses < ?",
                       {int(KeyKind::Code), CodeFingerprint(parent, code), now_(), mostMisses});
     database_.Run("UPDATE keys SET misses = CASE WHEN ? THEN 0 ELSE misses + 1 END WHERE kind = ? AND parent = ?",
                   {!found.empty(), int(KeyKind::Code), parent});
+    if (found.empty()) database_.Run("INSERT INTO wrong_codes (parent, time) VALUES (?, ?)", {parent, now_()});
     return !found.empty();
 }
 

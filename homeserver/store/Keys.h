@@ -29,7 +29,8 @@ public:
     /// The parent's id, 0 when the account was deleted since, nothing for a key that is unknown or too old.
     /// A key stays good after its use, since the client asks again when it did not get the reply.
     std::optional<std::int64_t> Owner(KeyKind kind, const std::string& key);
-    /// After five wrong codes in a row the right one is no longer taken either.
+    /// After five wrong codes in a row, or ten within an hour whatever new ones were sent meanwhile, the right one is
+    /// no longer taken either.
     bool CodeFits(std::int64_t parent, const std::string& code);
 
     void Withdraw(std::int64_t parent);

@@ -56,6 +56,28 @@ TEST_F(FamilyTest, EverythingIsStillThereAfterARestart) {
     EXPECT_EQ(before[0]["total_points"], 50);
 }
 
+TEST_F(FamilyTest, DamagedDataAreKeptAsideAndBegunAnew) {
+    const auto file = folder_ / "data/family.db";
+    const auto breakHead = [&] { std::ofstream(file) << "This was a database."; };
+    const auto breakPage = [&] {
+        const auto size = std::filesystem::file_size(file);
+        std::fstream stream(file, std::ios::in | std::ios::out);
+        stream.seekp(std::streamoff(size / 2)) << std::string(size / 4, 'x');
+    };
+    int kept = 0;
+    for (const std::function<void()>& damage : {std::function<void()>(breakHead), std::function<void()>(breakPage)}) {
+        Join("dana@home.org");
+        server_.reset();
+        damage();
+        const auto size = std::filesystem::file_size(file);
+        Start();
+        const std::string aside = file.string() + ".unreadable" + (++kept > 1 ? "-" + std::to_string(kept) : "");
+        EXPECT_EQ(std::filesystem::file_size(aside), size);
+        EXPECT_TRUE(LastAfter("are kept as ").starts_with(aside));
+        EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 400) << "begun anew";
+    }
+}
+
 TEST_F(FamilyTest, NobodyReachesAnotherFamilysChild) {
     const std::string child = Join("dana@home.org");
     const std::string dana = client_->token;
@@ -156,6 +178,22 @@ TEST_F(FamilyTest, ACodeEndsAfterAnHourOrFiveWrongOnes) {
     EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200);
 }
 
+TEST_F(FamilyTest, ANewCodeGivesNoNewTriesForever) {
+    Register("dana@home.org");
+    const auto sendCode = [&] { client_->Send("POST", "/api/users/api-resend-activation/", "email=dana@home.org"); };
+    for (int i = 0; i < 10; ++i) {
+        if (i % 4 == 0) sendCode();
+        LogIn("dana@home.org", "app_code=none");
+    }
+    sendCode();
+    EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 400);
+    Register("avi@home.org");
+    EXPECT_EQ(LogIn("avi@home.org", "app_code=" + LastCode()).status, 200) << "another parent";
+    now_ += hour;
+    sendCode();
+    EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200);
+}
+
 TEST_F(FamilyTest, ATokenEndsAYearAfterItsLastUse) {
     Join("dana@home.org");
     for (int i = 0; i < 4; ++i) {
@@ -169,7 +207,9 @@ TEST_F(FamilyTest, ATokenEndsAYearAfterItsLastUse) {
 TEST_F(FamilyTest, AForgottenPasswordIsReplacedThroughTheLink) {
     Join("dana@home.org");
     client_->Send("POST", "/api/users/api-password-reset/", "email=dana@home.org");
-    const std::string path = LastAfter("New password: " + server_->Address());
+    const std::string link = LastCode();
+    ASSERT_TRUE(link.starts_with(server_->Address())) << link;
+    const std::string path = link.substr(server_->Address().size());
     const std::string key = path.substr(path.find("key="));
 
     EXPECT_EQ(client_->Get(path).status, 200);
@@ -181,10 +221,73 @@ TEST_F(FamilyTest, AForgottenPasswordIsReplacedThroughTheLink) {
     EXPECT_EQ(LogIn("dana@home.org", "password=green+turtle").status, 200);
 }
 
-TEST_F(FamilyTest, AnInvitedParentComesInWithTheCode) {
-    client_->Send("POST", "/api/users/send_reg_to_parent/", "email=avi@home.org&language=IL_iw");
+TEST_F(FamilyTest, AnInvitedParentComesInWithTheCodeOrRegisters) {
+    const auto invite = [&](const std::string& email) {
+        client_->Send("POST", "/api/users/send_reg_to_parent/", "email=" + email + "&language=IL_iw");
+    };
+    invite("avi@home.org");
     EXPECT_EQ(LogIn("avi@home.org", "password=").status, 400);
     EXPECT_EQ(LogIn("avi@home.org", "app_code=" + LastCode()).status, 200);
+
+    invite("dana@home.org");
+    Register("dana@home.org");
+    EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200);
+    EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 200);
+}
+
+TEST_F(FamilyTest, WhoRegistersAgainWhenTheCodeIsTooOldGetsANewOne) {
+    Register("dana@home.org");
+    now_ += hour + 1;
+    Register("dana@home.org");
+    EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200);
+}
+
+TEST_F(FamilyTest, MailIsForItsReaderOnly) {
+    Register("dana@home.org");
+    const auto mail = folder_ / "data/mail/0001.txt";
+    EXPECT_EQ(LastAfter("There is mail: "), mail.string());
+    EXPECT_EQ(std::filesystem::status(mail).permissions(), std::filesystem::perms(0600));
+    EXPECT_EQ(LastCode().size(), 4u);
+    EXPECT_EQ(LastAfter(LastCode()), "") << "the log doesn't tell it";
+    for (int i = 0; i < 101; ++i) client_->Send("POST", "/api/users/api-resend-activation/", "email=dana@home.org");
+    EXPECT_EQ(LastAfter("There is mail: "), (folder_ / "data/mail/0102.txt").string());
+    EXPECT_FALSE(std::filesystem::exists(mail)) << "an old one is thrown away";
+}
+
+TEST_F(FamilyTest, ASeedBringsFamiliesAndASchoolOnce) {
+    Write("data/seed.json", R"({"accounts":[
+        {"parent_user":"dana@home.org","password":"blue whale","parent_children":[
+            {"name":"Noa","password":"1234","messages":[{"sender":"Mom","text":"Hi","emoji":"/1.png"}]}]},
+        {"parent_user":"ruth@school.org","password":"blue whale","user_type":"t","organization_name":"Whale Bay",
+         "groups":[{"group_name":"1","sub_groups":[{"sub_group_name":"1a","childrens":[{"name":"Avi"},{"name":"Gil"}]},
+                                                   {"sub_group_name":"1b"}]},
+                   {"group_name":"2","sub_groups":[{"sub_group_name":"2a","childrens":[{"name":"Tom"}]}]}]},
+        {"parent_user":"new@home.org","password":"blue whale","verified":false},
+        {"parent_user":"shop@home.org","password":"blue whale","verified":false,"organization_name":"Toyshop"}]})");
+    for (int start = 0; start < 2; ++start) {
+        Start();
+        EXPECT_EQ(LogIn("new@home.org", "password=blue+whale").status, 403);
+        EXPECT_EQ(LogIn("shop@home.org", "password=blue+whale").body,
+                  R"({"detail":["Vendor user not verified - Toyshop"]})");
+        EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 200);
+        EXPECT_EQ(Children().size(), 1u);
+        EXPECT_EQ(Children()[0]["password"], "1234");
+        EXPECT_NE(client_->Get("/contact/parent-messages/").body.find("Mom"), std::string::npos);
+
+        EXPECT_EQ(LogIn("ruth@school.org", "password=blue+whale").status, 200);
+        const auto data = nlohmann::json::parse(client_->Get("/api/users/api-get-parent-profile/").body)["data"];
+        EXPECT_EQ(data["user_type"], "t");
+        EXPECT_EQ(data["parent_profile"]["organization_name"], "Whale Bay");
+        EXPECT_EQ(data["parent_children"].size(), 0u);
+        std::string school;
+        for (const auto& group : data["groups"]) {
+            school += group["group_name"].get<std::string>() + ": ";
+            for (const auto& each : group["sub_groups"])
+                school +=
+                    each["sub_group_name"].get<std::string>() + " " + std::to_string(each["childrens"].size()) + " ";
+        }
+        EXPECT_EQ(school, "1: 1a 2 1b 0 2: 2a 1 ");
+    }
 }
 
 TEST_F(FamilyTest, BadInputChangesNothing) {

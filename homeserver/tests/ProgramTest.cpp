@@ -1,3 +1,4 @@
+#include <fcntl.h>
 #include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -14,8 +15,7 @@ class ProgramTest : public TestFamily {
 protected:
     ProgramTest() { server_.reset(); }
 
-    /// Returns once it answers.
-    pid_t Launch(std::initializer_list<const char*> options) {
+    pid_t Begin(std::initializer_list<const char*> options) {
         std::filesystem::remove(portFile_);
         const std::string data = folder_ / "data";
         std::vector<const char*> words = {HOMESERVER_PROGRAM, "--data",      data.c_str(),     "--content",
@@ -29,6 +29,12 @@ protected:
             execv(HOMESERVER_PROGRAM, const_cast<char**>(words.data()));
             _exit(127);
         }
+        return program;
+    }
+
+    /// Returns once it answers.
+    pid_t Launch(std::initializer_list<const char*> options) {
+        const pid_t program = Begin(options);
         int port = 0;
         while (!(std::ifstream(portFile_) >> port) && waitpid(program, nullptr, WNOHANG) == 0)
             std::this_thread::yield();
@@ -64,17 +70,27 @@ TEST_F(ProgramTest, TroublesBeginAndEndWhileItRuns) {
     End(program);
 }
 
-TEST_F(ProgramTest, EndsWithTheProgramThatStartedIt) {
-    const pid_t starter = fork();
-    if (starter == 0) {
-        Launch({"--with-parent"});
-        _exit(0);
+TEST_F(ProgramTest, EndsWithTheProgramThatHoldsItsInput) {
+    for (const bool isRunning : {true, false}) {  // or only just begun
+        int input[2], life[2];
+        ASSERT_EQ(pipe2(input, O_CLOEXEC), 0);
+        ASSERT_EQ(pipe2(life, O_CLOEXEC), 0);
+        const pid_t starter = fork();
+        if (starter == 0) {
+            dup2(input[0], STDIN_FILENO);
+            dup(life[1]);  // open in the server, too
+            if (isRunning)
+                Launch({"--with-input"});
+            else
+                Begin({"--with-input"});
+            raise(SIGKILL);
+        }
+        for (const int end : {input[0], input[1], life[1]}) close(end);
+        waitpid(starter, nullptr, 0);
+        char none = 0;
+        EXPECT_EQ(read(life[0], &none, 1), 0) << "waits until the server has ended";
+        close(life[0]);
     }
-    waitpid(starter, nullptr, 0);
-    int port = 0;
-    std::ifstream(portFile_) >> port;
-    ASSERT_NE(port, 0);
-    while (Client(port).Get("/").status != 0) std::this_thread::yield();
 }
 
 TEST_F(ProgramTest, WhatWasAnsweredSurvivesAKill) {

@@ -1,12 +1,13 @@
 #pragma once
 
+#include <fstream>
 #include <functional>
 #include <mutex>
 #include <string>
 
 namespace homeserver {
 
-/// Where a test reads what the server would have mailed. The server has threads of its own.
+/// What the server says, and where a test reads its mail. The server has threads of its own.
 class ServerLog final {
 public:
     /// For Options::log.
@@ -25,7 +26,13 @@ public:
         const auto begin = place + words.size();
         return text_.substr(begin, text_.find('\n', begin) - begin);
     }
-    std::string LastCode() { return LastAfter("Verification code: "); }
+    /// The code, or the link, that came with the last mail.
+    std::string LastCode() {
+        std::string code;
+        std::ifstream mail(LastAfter("There is mail: "));
+        std::getline(mail, code);
+        return code;
+    }
 
 private:
     std::mutex mutex_;

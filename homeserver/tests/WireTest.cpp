@@ -12,7 +12,7 @@ struct Exchange {
     const char* path;
     const char* body;
     int status;
-    const char* reply;
+    const char* reply;  // after "*" only its end
 };
 
 constexpr const char* ok = R"({"status":"ok"})";
@@ -128,6 +128,10 @@ const Exchange talk[] = {
      R"("profile_rewards":{"xp-1":0,"g-1":0,"whale":2},"progress_courses_indexes":[[{"index":1,"trophies":0}],)"
      R"([{"index":-1,"trophies":0}],[{"index":-1,"trophies":0},{"index":4,"trophies":3}]]}}})"},
 
+    // A password of the child's own
+    {"PUT", "/api/users/api-edit-child-profile/", "uuid=<child>&password=whale", 200, ok},
+    {"GET", "/api/users/api-get-child-profile/?child_uuid=<child>", "", 200, "*,\"password\":\"whale\"}}}"},
+
     // Letters to the makers of the app
     {"POST", "/feedback/create-child-feedback/",
      "content=fun&rating=5&category=Math&child_id=&uuid=<child>&version=1.0.0&platform=android", 200,
@@ -181,7 +185,10 @@ TEST_F(WireTest, EveryRequestGetsTheReplyThatTheAppReads) {
             std::string(each.method) == "GET" ? client_->Get(path) : client_->Send(each.method, path, body);
         Learn(Fill(each.reply), answer.body);
         EXPECT_EQ(answer.status, each.status);
-        EXPECT_EQ(answer.body, Fill(each.reply));
+        if (each.reply[0] == '*')
+            EXPECT_TRUE(answer.body.ends_with(each.reply + 1)) << answer.body;
+        else
+            EXPECT_EQ(answer.body, Fill(each.reply));
     }
 }
 

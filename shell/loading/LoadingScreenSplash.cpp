@@ -2,9 +2,9 @@
 
 #include "engine/motion/Moves.h"
 #include "engine/motion/Tweens.h"
-#include "engine/show/Picture.h"
 #include "engine/show/Stage.h"
 #include "foundation/helpers/Extensions.h"
+#include "ui/Picture.h"
 
 namespace shell {
 using namespace engine;
@@ -12,8 +12,7 @@ using namespace engine;
 void LoadingScreenSplash::OnCreate() {
     BuildScope building(GetWorld());
     for (int i = 0; i < maxImages; ++i) {
-        Object& image = GetObject().Add("Splash");
-        image.Add<Picture>().touchable = false;
+        Object& image = ui::Picture(GetObject(), "", {.name = "Splash"});
         image.SetActive(false);
         imageQueue_.push_back(&image);
     }

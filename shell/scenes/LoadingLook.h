@@ -8,7 +8,7 @@ class Picture;
 
 namespace shell {
 
-/// What is seen while the app starts: Quilly under the app's name, and a bar. The intro and the loading screen after it
+/// What is seen while the app starts: Quilly on her hill under the app's name, and a bar. The intro and the loading screen after it
 /// look the same, so that nothing jumps.
 struct LoadingLook {
     engine::Object& bar;

@@ -67,6 +67,11 @@ engine::Image Shrink(cairo_surface_t* surface, int times) {
     return image;
 }
 
+RsvgRectangle WindowOf(const PictureOrder& order, double width, double height) {
+    if (order.window.empty()) return {0, 0, width, height};
+    return {double(order.window[0]), double(order.window[1]), double(order.window[2]), double(order.window[3])};
+}
+
 }  // namespace
 
 engine::Image Draw(const std::string& svg, const PictureOrder& order) {
@@ -78,15 +83,19 @@ engine::Image Draw(const std::string& svg, const PictureOrder& order) {
     if (!rsvg_handle_get_intrinsic_size_in_pixels(handle.get(), &width, &height) || width <= 0 || height <= 0)
         throw std::runtime_error("the <svg> element needs a width and a height in pixels");
 
-    const int pixelHeight = order.height ? order.height : std::max(1, int(std::lround(order.width * height / width)));
+    const double across = order.width / width, down = order.height ? order.height / height : across;  // pixels a unit
+    const RsvgRectangle window = WindowOf(order, width, height);
+    const int pixelWidth = std::max(1, int(std::lround(window.width * across)));
+    const int pixelHeight = std::max(1, int(std::lround(window.height * down)));
     const int times = Oversampling(svg);
-    const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, order.width * times, pixelHeight * times));
+    const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixelWidth * times, pixelHeight * times));
     const Context context(cairo_create(surface.get()));
     if (order.flipped) {
-        cairo_translate(context.get(), order.width * times, 0);
+        cairo_translate(context.get(), pixelWidth * times, 0);
         cairo_scale(context.get(), -1, 1);
     }
-    cairo_scale(context.get(), order.width * times / width, pixelHeight * times / height);
+    cairo_scale(context.get(), pixelWidth * times / window.width, pixelHeight * times / window.height);
+    cairo_translate(context.get(), -window.x, -window.y);
 
     const RsvgRectangle all{0, 0, width, height};
     GError* error = nullptr;

@@ -30,21 +30,21 @@ Packing PackInto(int pageWidth, const std::vector<Size>& sizes, const std::vecto
 }  // namespace
 
 Packing Pack(const std::vector<Size>& sizes, int longestSide) {
-    std::vector<std::size_t> order(sizes.size());
-    std::iota(order.begin(), order.end(), 0);
-    std::sort(order.begin(), order.end(), [&](std::size_t a, std::size_t b) {
-        return sizes[a].height != sizes[b].height ? sizes[a].height > sizes[b].height : a < b;
-    });
     int widest = 1;
     for (const Size size : sizes) widest = std::max(widest, size.width);
 
     Packing best;
     const auto area = [](const Packing& packing) { return long(packing.page.width) * packing.page.height; };
     constexpr int step = 16;
-    for (int width = widest; width <= longestSide; width += step) {
-        Packing packing = PackInto(width, sizes, order);
-        if (packing.page.height > longestSide) continue;
-        if (best.corners.empty() || area(packing) < area(best)) best = std::move(packing);
+    for (const auto side : {&Size::height, &Size::width}) {  // the longest first, one way or the other
+        std::vector<std::size_t> order(sizes.size());
+        std::iota(order.begin(), order.end(), 0);
+        std::ranges::stable_sort(order, std::greater(), [&](std::size_t i) { return sizes[i].*side; });
+        for (int width = widest; width <= longestSide; width += step) {
+            Packing packing = PackInto(width, sizes, order);
+            if (packing.page.height > longestSide) continue;
+            if (best.corners.empty() || area(packing) < area(best)) best = std::move(packing);
+        }
     }
     return best;
 }

@@ -20,13 +20,24 @@ int Number(const std::string& text, int least) {
     return value;
 }
 
-engine::AtlasFile::Border Border(const std::string& text) {
+std::vector<int> Numbers(const std::string& text) {
     std::istringstream parts(text);
-    std::vector<int> sides;
-    for (std::string side; std::getline(parts, side, ',');) sides.push_back(Number(side, 0));
+    std::vector<int> numbers;
+    for (std::string part; std::getline(parts, part, ',');) numbers.push_back(Number(part, 0));
+    return numbers;
+}
+
+engine::AtlasFile::Border Border(const std::string& text) {
+    const std::vector<int> sides = Numbers(text);
     if (sides.size() == 1) return {sides[0], sides[0], sides[0], sides[0]};
     if (sides.size() == 4) return {sides[0], sides[1], sides[2], sides[3]};
     throw std::invalid_argument("a border is one number, or left,bottom,right,top");
+}
+
+std::vector<int> Window(const std::string& text) {
+    std::vector<int> window = Numbers(text);
+    if (window.size() == 4 && window[2] > 0 && window[3] > 0) return window;
+    throw std::invalid_argument("a window is left,top,width,height");
 }
 
 void FindDrawing(PictureOrder& order, const std::string& source, const std::filesystem::path& beside,
@@ -50,8 +61,10 @@ void ApplyOption(PictureOrder& order, const std::string& option) {
         order.height = Number(option.substr(7), 1);
     } else if (option.starts_with("border=")) {
         order.border = Border(option.substr(7));
+    } else if (option.starts_with("window=")) {
+        order.window = Window(option.substr(7));
     } else {
-        throw std::invalid_argument("unknown option \"" + option + "\"; there are border=, height= and flip");
+        throw std::invalid_argument("unknown option \"" + option + "\"; there are border=, height=, window= and flip");
     }
 }
 

@@ -14,8 +14,10 @@ struct PictureOrder {
     std::string name;
     std::filesystem::path drawing;  // an SVG file
     std::string part;               // only this element of the drawing, in its place; empty for all of it
-    int width = 0;
-    int height = 0;  // 0: follows from the width
+    int width = 0;                  // of the whole drawing
+    int height = 0;                 // 0: follows from the width
+    std::vector<int>
+        window;  // left, top, width and height, in the drawing's units, of what is taken; empty for all of it
     bool flipped = false;
     engine::AtlasFile::Border border;
 };

@@ -56,6 +56,7 @@ struct FontInstruments::Synth {
         fluid_settings_setint(settings, "synth.reverb.active", 0);
         fluid_settings_setint(settings, "synth.chorus.active", 0);
         fluid_settings_setnum(settings, "synth.gain", .5);
+        fluid_settings_setint(settings, "synth.dynamic-sample-loading", 1);
         fluid = new_fluid_synth(settings);
     }
     ~Synth() {

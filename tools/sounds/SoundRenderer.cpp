@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <memory>
+#include <numbers>
 
 #include "tools/pictures/ContentError.h"
 #include "tools/sounds/Reverb.h"
@@ -16,6 +17,7 @@ constexpr double tailSeconds = 6;      // for what rings on after the last note
 constexpr double usualLoudness = -21;  // LUFS of the loudest 0.4 seconds
 constexpr float highestPeak = .7f;     // two or three such sounds fit together
 constexpr float inaudible = .001f;     // of the peak
+constexpr double lowestHertz = 20;     // that an ear hears
 
 float Peak(const engine::SoundFrame& frame) { return std::max(std::abs(frame.left), std::abs(frame.right)); }
 
@@ -23,6 +25,17 @@ float Peak(const Samples& sound) {
     float peak = 0;
     for (const engine::SoundFrame& frame : sound) peak = std::max(peak, Peak(frame));
     return peak;
+}
+
+/// Leaves out what is too low to be heard. Some instruments have much of it, and it thumps when they begin and end.
+void RemoveRumble(Samples& sound) {
+    const auto speed = float(2 * std::sin(std::numbers::pi * lowestHertz / sampleRate));
+    engine::SoundFrame low{}, band{};
+    for (engine::SoundFrame& frame : sound) {
+        low += band * speed;
+        frame = frame - low - band * std::numbers::sqrt2_v<float>;
+        band += frame * speed;
+    }
 }
 
 /// The loudness of the loudest 0.4 seconds, as an ear hears it.
@@ -79,6 +92,7 @@ void Level(Samples& sound, double volume) {
 Samples SoundRenderer::Render(const Recipe& recipe, const std::filesystem::path& file) {
     Samples sound = Play(recipe, file);
     AddReverb(sound, recipe.reverb);
+    RemoveRumble(sound);
     if (Peak(sound) == 0) throw ContentError(file, recipe.line, recipe.name + " is silent");
     if (recipe.loopBeats > 0) {
         WrapAround(sound, std::size_t(FrameAt(recipe.loopBeats * recipe.SecondsPerBeat())));

@@ -17,9 +17,10 @@ void AddForm(Object& page) {
     World& world = page.GetWorld();
     auto& sequencer = card.GetObject().Add<ui::InputFieldSequencer>();
     sequencer.inputFields = {
-        ui::TextField(card, {.name = "Name", .hint = "Gallery.Name", .width = 810}),
-        ui::TextField(card, {.name = "Pet", .hint = "Gallery.Pet", .width = 810}),
-        ui::TextField(card, {.name = "Secret", .hint = "Gallery.Secret", .secret = true, .width = 810})};
+        ui::TextField(card, {.name = "Name", .hint = "Gallery.Name", .width = 788}),
+        ui::TextField(card, {.name = "Pet", .hint = "Gallery.Pet", .icon = "ui/heart", .width = 788}),
+        ui::TextField(card,
+                      {.name = "Secret", .hint = "Gallery.Secret", .icon = "ui/lock", .secret = true, .width = 788})};
     sequencer.OnFinish.Bind([&world](const auto&) { world.System<ui::ToastMessage>().ShowToast("Gallery.Toast"); });
 }
 

@@ -17,6 +17,9 @@ void AddSceneryPage(engine::Object& page);
 void AddMusicPage(engine::Object& page);
 void AddPopupPage(engine::Object& page);
 void AddReadingPage(engine::Object& page);
+void AddGamePage(engine::Object& page);
+void AddAnswerPage(engine::Object& page);
+void AddPosePage(engine::Object& page);
 
 // What the pages are made of.
 

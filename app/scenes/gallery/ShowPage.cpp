@@ -22,8 +22,7 @@ void AddStage(Object& page) {
     Column& card = AddCard(page, "Stage");
     Object& stage = card.GetObject().Add("Floor");
     stage.GetTransform().SetSize({810, 330});
-    Picture& floor = stage.Add<Picture>();
-    floor.SetMode(Picture::Mode::Sliced).SetSprite("ui/row").touchable = false;
+    stage.Add<ui::Slab>().SetLook(ui::slab::row);
     stage.Add<Mask>();
     Object& gift = AddPicture(stage, "gallery/gift", kGift.x);
     gift.GetTransform().SetPosition({-190, 0});

@@ -19,7 +19,7 @@ void AddGreeting(Object& page) {
     quilly.GetObject().Add<engine::Button>().onClick.Bind(quilly, [&quilly] {
         quilly.GetWorld().System<ui::SoundEffects>().Play("ui/success");
         quilly.Hop();
-        quilly.Wave();
+        quilly.Set(quilly.GetPose() == ui::Pose::Greet ? ui::Pose::Cheer : ui::Pose::Greet);
     });
     ui::SpeechBubble(half, "Gallery.Bubble", 530).GetTransform().SetAnchor({0, 0}).SetPosition({360, 290});
 }

@@ -43,9 +43,17 @@ TEST_F(GlobalSettingsManagerTest, WithoutTheBackendTheSettingsOfTheAppWillDo) {
     EXPECT_TRUE(GlobalSettings::Current().SettingsAcquired);
     EXPECT_TRUE(GlobalSettings::Current().TryGetPathCSV("US_en"));
 
+    EXPECT_FALSE(app.preferences.Has(GlobalSettings::TAG_PREFS_KEY));
+
     FailNext({Refusal(), Nonsense()});
     EXPECT_EQ(Load("c"), (std::vector<std::string>{"&region=US&tag=c", "&region=US"}));
     EXPECT_TRUE(GlobalSettings::Current().isDefault);
+    EXPECT_EQ(app.preferences.GetText(GlobalSettings::TAG_PREFS_KEY), "c");
+
+    Write("settings.json", R"({"tag":"d","settings":{}})");
+    manager.InitialSetup("US", "", {});
+    FramesUntil([] { return !GlobalSettings::Current().isDefault && GlobalSettings::Current().Tag == "d"; });
+    EXPECT_EQ(app.preferences.GetText(GlobalSettings::TAG_PREFS_KEY), "d") << "the backend is there again";
 }
 
 }  // namespace

@@ -60,6 +60,23 @@ TEST_F(DailyManagerTest, WinningTheGameOfTheDayKeepsTheStreak) {
     EXPECT_EQ(heard, "TileMatch 6 Pipes ");
 }
 
+TEST_F(DailyManagerTest, AClockOnceSetWrongLocksNothing) {
+    ChooseWith({{"LCD", 20310101},
+                {"StreakCount", 5},
+                {"SeqStreakCount", 5},
+                {"DR_Collected", 1},
+                {"DR_CollectDate", 20310101}});
+    EXPECT_FALSE(daily.CurrentDaily()->IsComplete);
+    EXPECT_TRUE(rewards.IsRewardAvailableToCollect());
+    daily.CompleteDailyGameQuest();
+    EXPECT_TRUE(daily.CurrentDaily()->IsComplete);
+    EXPECT_EQ(daily.Streak(), 1);
+
+    ChooseWith({{"LCD", 20240308}, {"DR_Collected", 1}, {"DR_CollectDate", 20240308}});
+    EXPECT_TRUE(daily.CurrentDaily()->IsComplete) << "the clock may have been a little fast";
+    EXPECT_FALSE(rewards.IsRewardAvailableToCollect());
+}
+
 TEST_F(DailyManagerTest, ShowsTheDaysOfTheSequence) {
     const struct {
         int last;

@@ -99,9 +99,28 @@ TEST_F(OfflineAccountTest, IsGoneOnceTheChildHasMoved) {
     EXPECT_NE(Saved(), "none");
     child->UpdateXP(1);
     account.Delete();
+    child->UpdateXP(1);
     Frame();
     EXPECT_EQ(Saved(), "none");
     EXPECT_FALSE(account.Profile);
+}
+
+TEST_F(OfflineAccountTest, WhatAFullDiskRefusedIsSavedAtTheEnd) {
+    const auto child = Choose(app.world);
+    app.diskFull = true;
+    child->UpdateXP(7);
+    Frame();
+    EXPECT_EQ(Saved(), "none");
+    log.Take();
+    Frame();
+    EXPECT_EQ(log.Take(engine::LogLevel::Error).size(), 0) << "it isn't tried in every frame";
+    app.diskFull = false;
+    app.world.beforeRest.Raise();
+    EXPECT_EQ(Choose(app.world)->exp, 7);
+
+    app.files.Remove(file);
+    app.world.beforeRest.Raise();
+    EXPECT_EQ(Saved(), "none") << "there is nothing new";
 }
 
 /// Ends the process, as a killed one ends, in the midst of one of its steps.

@@ -143,9 +143,64 @@ TEST_F(WorldTest, SwitchingAComponentOffKeepsItsRoutinesAndAnObjectEndsThem) {
     EXPECT_EQ(warnings, 1);
 }
 
+/// Writes down when it begins and ends, and is as ready as the test says.
+class TestContent final : public HeldContent {
+public:
+    TestContent(std::string name, const float& loaded) : name_(std::move(name)), loaded_(loaded) {
+        diary.push_back("hold " + name_);
+    }
+    ~TestContent() override { diary.push_back("let " + name_ + " go"); }
+    float Loaded() override { return loaded_; }
+
+private:
+    const std::string name_;
+    const float& loaded_;
+};
+
+TEST_F(WorldTest, HoldsTheContentOfAScene) {
+    float loaded = 0.5f;
+    world.holdContent = [&](const SceneRecipe& recipe) {
+        return std::make_unique<TestContent>(recipe.pictures.front(), loaded);
+    };
+    world.AddRecipe("Farm", {.build = [](Scene& scene) { AddDiarist(scene.Add("cow")); }, .pictures = {"animals"}});
+    const auto farm = world.Load("Farm");
+    world.Frame(0.1);
+    world.Frame(0.1);
+    EXPECT_FLOAT_EQ(farm->Progress(), 0.45f);
+    EXPECT_EQ(TakeDiary(), (Lines{"hold animals"}));
+    loaded = 1;
+    world.Frame(0.1);
+    EXPECT_TRUE(farm->Done());
+    TakeDiary();
+
+    world.Unload(*world.FindScene("Farm"));
+    world.Frame(0.1);
+    EXPECT_EQ(TakeDiary(), (Lines{"cow disable", "cow destroy", "let animals go"}));
+}
+
+TEST_F(WorldTest, IsShownAsTheNewestSceneThatCaresWants) {
+    Lines turns;
+    world.orientationWanted.Add(
+        [&](Orientation wanted) { turns.push_back(wanted == Orientation::Portrait ? "portrait" : "landscape"); });
+    const auto build = [&](Scene& scene) { turns.push_back(scene.Name()); };
+    world.AddRecipe("Login", {.build = build, .orientation = Orientation::Portrait});
+    world.AddRecipe("Covers", {.build = build});
+    world.AddRecipe("Game", {.build = build, .orientation = Orientation::Landscape});
+    for (const char* scene : {"Login", "Covers", "Game"}) world.Load(scene);
+    world.Frame(0.1);
+    EXPECT_EQ(turns, (Lines{"portrait", "Login", "Covers", "landscape", "Game"}));
+
+    world.Unload(*world.FindScene("Game"));
+    world.Frame(0.1);
+    EXPECT_EQ(turns.back(), "portrait");
+}
+
 TEST_F(WorldTest, LoadsScenesBesideOrAlone) {
     float ready = 0;
-    world.AddRecipe("First", {[](Scene& scene) { scene.Add("first"); }, [&] { return ready; }});
+    world.holdContent = [&](const SceneRecipe& recipe) {
+        return recipe.pictures.empty() ? nullptr : std::make_unique<TestContent>("content", ready);
+    };
+    world.AddRecipe("First", {.build = [](Scene& scene) { scene.Add("first"); }, .pictures = {"first"}});
     world.AddRecipe("Second", {[](Scene& scene) { scene.Add("second").KeepAcrossScenes(); }});
     Lines loaded;
     world.sceneLoaded.Add([&](Scene& scene) { loaded.push_back(scene.Name()); });

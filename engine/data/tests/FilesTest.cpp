@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <atomic>
 #include <csignal>
 #include <random>
 #include <thread>
@@ -101,6 +102,58 @@ TEST(Files, NeverMixTwoSavesOfOnePath) {
             });
     }
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(path.parent_path()), {}), 1);
+}
+
+/// Begins to write when it's told to, and then has room for so many files.
+class SlowDisk final : public Disk {
+public:
+    ssize_t Write(int file, const char* bytes, std::size_t count) override {
+        begin_.wait(false);
+        errno = ENOSPC;
+        return room_-- > 0 ? Disk::Write(file, bytes, count) : -1;
+    }
+    void Begin(int room) {
+        room_ = room;
+        begin_ = true;
+        begin_.notify_all();
+    }
+
+private:
+    std::atomic<bool> begin_ = false;
+    std::atomic<int> room_ = 0;
+};
+
+TEST(Files, SaveInTheBackgroundInOrderAndReadAsIfTheyHad) {
+    const TemporaryFolder folder;
+    SlowDisk disk;
+    const LogLines log;
+    std::string ends;
+    const auto note = [&](char name) { return [&ends, name](bool saved) { (ends += name) += saved ? '+' : '-'; }; };
+    {
+        Files files(disk, Files::Saving::InBackground);
+        files.SaveSoon(folder / "a", "first", FileAccess::OwnerOnly, note('a'));
+        files.SaveSoon(folder / "b", "b", FileAccess::OwnerOnly, note('b'));
+        files.SaveSoon(folder / "a", "second", FileAccess::OwnerOnly, note('a'));
+        EXPECT_FALSE(std::filesystem::exists(folder / "a"));
+        EXPECT_TRUE(files.Exists(folder / "a"));
+        EXPECT_EQ(files.Read(folder / "a"), "second");
+        EXPECT_EQ(files.Read(folder / "a", 3), std::nullopt);
+        files.Tick();
+        EXPECT_EQ(ends, "");
+
+        disk.Begin(2);
+        files.Finish();
+        EXPECT_EQ(ends, "a+b+a-");
+        EXPECT_EQ(files.Read(folder / "a"), "first") << "the disk was full";
+
+        disk.Begin(9);
+        files.SaveSoon(folder / "a", "third");
+        EXPECT_TRUE(files.Remove(folder / "a"));
+        EXPECT_FALSE(files.Exists(folder / "a"));
+        for (const char* content : {"fourth", "last"}) files.SaveSoon(folder / "a", content, {}, note('!'));
+    }
+    EXPECT_EQ(Files().Read(folder / "a"), "last") << "the end waits for what is still to be written";
+    EXPECT_EQ(ends, "a+b+a-") << "nobody may be there any more to be called back";
 }
 
 TEST(Files, KeepPrivateFilesForTheirOwner) {

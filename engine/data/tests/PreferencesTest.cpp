@@ -95,6 +95,20 @@ TEST_F(PreferencesTest, StayInMemoryWhileTheDiskIsFull) {
     EXPECT_EQ(Preferences(files, path).GetInt("a"), 1);
 }
 
+TEST_F(PreferencesTest, WrittenInTheBackgroundTheyAreTriedAgainAfterAFailure) {
+    Files background(disk, Files::Saving::InBackground);
+    Preferences preferences(background, path);
+    disk.full = true;
+    preferences.SetInt("a", 1);
+    preferences.Tick(1);
+    background.Finish();
+    EXPECT_FALSE(files.Exists(path));
+    disk.full = false;
+    preferences.Flush();
+    background.Finish();
+    EXPECT_EQ(Preferences(files, path).GetInt("a"), 1);
+}
+
 TEST_F(PreferencesTest, KeepAnUnreadableFileAside) {
     for (const char* broken : {"{\"a\": 1", "[1]", ""}) {
         files.Save(path, broken);

@@ -13,6 +13,7 @@
 #include "engine/draw/Image.h"
 #include "engine/sound/OggEncoder.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/web/Address.h"
 #include "engine/web/tests/TestServer.h"
 
 namespace engine {
@@ -195,6 +196,29 @@ TEST_F(WebClientTest, GivesUpAfterTheTimeOutOnly) {
     TickUntil([&] { return patient.Done(); });
 }
 
+TEST_F(WebClientTest, AServerThatFallsSilentCountsAsLost) {
+    std::promise<void> end;
+    handler = [ended = end.get_future().share()](const Request& request) {
+        if (request.target == "/silent") ended.wait();
+        const auto trickle = [](const auto& write) {
+            for (int i = 0; i < 5; ++i) {
+                write("a");
+                std::this_thread::sleep_for(std::chrono::milliseconds(300));
+            }
+            return true;
+        };
+        return Reply{.promised = 5, .stream = trickle};
+    };
+    const auto fetch = [&](const char* path) {
+        WebRequest request = WebRequest::Get(server / path);
+        request.stillSeconds = 1;
+        return Fetch(request);
+    };
+    EXPECT_EQ(fetch("slow").body, "aaaaa");
+    EXPECT_EQ(fetch("silent").kind, Kind::ConnectionError);
+    end.set_value();
+}
+
 TEST_F(WebClientTest, TellsTheProgressOfASlowReply) {
     std::promise<void> goOn;
     handler = [released = goOn.get_future().share()](const Request&) {
@@ -322,6 +346,14 @@ TEST_F(WebClientTest, LogsNothingSecret) {
     ASSERT_EQ(lines.size(), 1);
     EXPECT_NE(lines[0].find("/login failed: HTTP status 401"), std::string::npos) << lines[0];
     EXPECT_EQ(lines[0].find("secret"), std::string::npos) << lines[0];
+}
+
+TEST(Address, AnEncryptedOneLeadsToNoOther) {
+    EXPECT_TRUE(LosesEncryption("https://a/", "http://a/"));
+    EXPECT_TRUE(LosesEncryption("HTTPS://a/", "http://a/"));
+    EXPECT_FALSE(LosesEncryption("https://a/", "HTTPS://b/"));
+    EXPECT_FALSE(LosesEncryption("http://a/", "http://b/"));
+    EXPECT_FALSE(LosesEncryption("http://a/", "https://a/"));
 }
 
 TEST(WebResult, GivesItsTextAsUtf8WhateverTheServerSent) {

@@ -20,11 +20,9 @@ void SettingsLanguageSelector::OnCreate() {
 }
 
 void SettingsLanguageSelector::OnEnable() {
-    if (currentLanguage_.empty()) {
-        const auto setting = SettingsManager::TryGetSetting(SettingsManager::Settings::Language);
-        if (!setting || std::ranges::find(languages, *setting) == languages.end()) return;
-        currentLanguage_ = *setting;
-    }
+    const auto setting = SettingsManager::TryGetSetting(SettingsManager::Settings::Language);
+    if (!setting || std::ranges::find(languages, *setting) == languages.end()) return;
+    currentLanguage_ = *setting;
     SelectLanguage(currentLanguage_);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/show/Label.h"
 #include "foundation/log/tests/LogLines.h"
 #include "foundation/settings/GlobalSettings.h"
+#include "foundation/settings/SettingsManager.h"
 #include "foundation/tests/TestApp.h"
 #include "ui/LanguageText.h"
 
@@ -65,6 +66,73 @@ TEST_F(LocalizationResolverTest, HasSomethingToReadWhateverFails) {
     EXPECT_EQ(Load("IL_iw", std::nullopt), "old");
     EXPECT_EQ(Load("IL_iw", "broken"), "old");
     EXPECT_EQ(Load("IL_iw", "key,,IL_iw\nHI,,new\n"), "new") << "a failure doesn't make the old table the current one";
+}
+
+TEST_F(LocalizationResolverTest, WhatTheAppWasBuiltWithIsOnlyForTheBeginning) {
+    Load("US_en", "key,,US_en\nHI,,from the server\n");
+    LocalizationResolver::Instance()->GetObject().Destroy();
+    auto& resolver = app.world.Persistent().Add("resolver").Add<LocalizationResolver>();
+    resolver.SpeakBuiltIn();
+    EXPECT_EQ(resolver.GetTranslationFromCode("HI"), "built in");
+    resolver.InitializeProperties("US_en");
+    EXPECT_EQ(resolver.GetTranslationFromCode("HI"), "from the server");
+}
+
+/// A family that chooses among languages in the settings.
+class LanguageChoiceTest : public LocalizationResolverTest {
+protected:
+    LanguageChoiceTest() {
+        Publish("FR_fr", "1");
+        resolver.download = [this](const std::string& language, auto onTable, auto onFail) {
+            answers[language] = [=](bool isOnline) {
+                isOnline ? onTable("key,," + language + "\nHI,," + language + "\n") : onFail();
+            };
+        };
+        resolver.InitializeProperties("US_en");
+        answers["US_en"](true);
+        settings.InitialSetup();
+        Choose("US_en");
+        resolver.AssignToSettings(settings);
+    }
+    bool Choose(const char* language) { return settings.ChangeSetting(SettingsManager::Settings::Language, language); }
+    void ExpectSpoken(const std::string& language, const std::string& text) {
+        app.world.Frame(0.1);
+        app.world.Frame(0.1);
+        EXPECT_TRUE(resolver.ResolverReady);
+        EXPECT_EQ(LocalizationResolver::GameLanguage, language);
+        EXPECT_EQ(settings.GetSetting(SettingsManager::Settings::Language), language);
+        EXPECT_EQ(resolver.GetTranslationFromCode("HI"), text);
+    }
+
+    std::map<std::string, std::function<void(bool isOnline)>> answers;
+    SettingsManager& settings = app.world.Persistent().Add("settings").Add<SettingsManager>();
+    LocalizationResolver& resolver = app.world.Persistent().Add("resolver").Add<LocalizationResolver>();
+};
+
+TEST_F(LanguageChoiceTest, TheLastChoiceCountsWhicheverComesFirst) {
+    for (const bool isOnline : {false, true}) {
+        Choose("IL_iw");
+        Choose("FR_fr");
+        answers["FR_fr"](true);
+        answers["IL_iw"](isOnline);
+        ExpectSpoken("FR_fr", "FR_fr");
+        Choose("US_en");
+    }
+    ExpectSpoken("US_en", "US_en");
+}
+
+TEST_F(LanguageChoiceTest, WithoutANetworkALanguageOfTheAppIsThereAndAnotherCanBeChosenAgain) {
+    app.files.Save(app.folders.data / "content/texts/IL_iw.csv", "key,,IL_iw\nHI,,shalom\n");
+    Choose("IL_iw");
+    answers["IL_iw"](false);
+    ExpectSpoken("IL_iw", "shalom");
+
+    Choose("FR_fr");
+    answers["FR_fr"](false);
+    ExpectSpoken("IL_iw", "shalom");
+    EXPECT_TRUE(Choose("FR_fr"));
+    answers["FR_fr"](true);
+    ExpectSpoken("FR_fr", "FR_fr");
 }
 
 TEST_F(LocalizationResolverTest, TurnsEveryTextIntoItsLanguage) {

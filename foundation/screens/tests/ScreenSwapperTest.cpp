@@ -117,5 +117,57 @@ TEST_F(ScreenSwapperTest, LoadsASceneWithABarAndWaitsForItsGame) {
     EXPECT_EQ(swapper.loadingBar->Alpha(), 0);
 }
 
+TEST_F(ScreenSwapperTest, ASecondTapOnALevelLoadsNothingMore) {
+    ScreenSwapper::LoadScene("Default", "Level", {}, Note("1"));
+    ScreenSwapper::LoadScene("Default", "Level", {}, Note("2"));
+    Run(0.7);
+    ScreenSwapper::LoadScene("Default", "Level", {}, Note("3"));
+    Run(4);
+    EXPECT_EQ(done, "1");
+    EXPECT_FALSE(ScreenSwapper::IsAnimating || Covered());
+    EXPECT_EQ(errors, std::vector<std::string>(2, "Trying to load Level while loading!"));
+    ScreenSwapper::LoadScene("Default", "Level", {}, Note("4"));
+    Run(4);
+    EXPECT_EQ(done, "14");
+}
+
+TEST_F(ScreenSwapperTest, ASceneThatLoadsUnderAnotherCoverHasItsOwn) {
+    swapper.SwapScreens("Default", Note("changed "));
+    Run(0.4);
+    ScreenSwapper::LoadScene("Default", "Level", {}, Note("loaded"), false);
+    Run(4);
+    EXPECT_EQ(done, "changed loaded");
+    EXPECT_TRUE(ScreenSwapper::IsAnimating && Covered()) << "the first cover's end doesn't uncover the second change";
+    swapper.SetReadyToSwap(true);
+    Run(2);
+    EXPECT_FALSE(ScreenSwapper::IsAnimating || Covered());
+}
+
+TEST_F(ScreenSwapperTest, LoadsAlsoWhileThereIsNoSwapper) {
+    swapper.GetObject().Destroy();
+    world.Frame(0.1);
+    ScreenSwapper::LoadScene("Default", "Level", Note("before "), Note("after"));
+    Run(0.5);
+    EXPECT_EQ(done, "before after");
+    EXPECT_TRUE(world.FindObject("level"));
+}
+
+TEST_F(ScreenSwapperTest, WaitsForARoutineAndThenForACondition) {
+    bool isReady = false;
+    swapper.SwapAndWaitUntil(
+        "Default",
+        [this]() -> Routine<> {
+            co_await Seconds(1);
+            done += "routine";
+        },
+        [&isReady] { return isReady; });
+    Run(5);
+    EXPECT_EQ(done, "routine");
+    EXPECT_TRUE(Covered());
+    isReady = true;
+    Run(2);
+    EXPECT_FALSE(Covered());
+}
+
 }  // namespace
 }  // namespace foundation

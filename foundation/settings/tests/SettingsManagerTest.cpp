@@ -50,10 +50,9 @@ TEST_F(SettingsManagerTest, SavesEachChangeAfterTellingIt) {
 TEST_F(SettingsManagerTest, ReadsWhatOthersWrote) {
     Load("quality=l=x\r\n\r\ncolour=red\r\nrubbish\r\nLanguage=US_en\r\n");
     EXPECT_EQ(manager.GetSetting(Settings::Quality), "l");
-    EXPECT_EQ(manager.GetSetting(Settings::Language), std::nullopt) << "names are exact";
-    EXPECT_FALSE(manager.ChangeSetting(Settings::Language, "IL_he")) << "what the file lacks can't be changed";
-    EXPECT_TRUE(manager.ChangeSetting(Settings::Quality, "h"));
-    EXPECT_EQ(Written(), "quality=h\nNONE=US_en\n");
+    EXPECT_EQ(manager.GetSetting(Settings::Language), "NOT_SET") << "names are exact";
+    EXPECT_TRUE(manager.ChangeSetting(Settings::Language, "IL_he")) << "what the file lacks is at its default";
+    EXPECT_EQ(Written(), "language=IL_he\nquality=l\nregion=NOT_SET\nNONE=US_en\n");
 }
 
 TEST_F(SettingsManagerTest, KeepsAsideWhatIsNoSettingsFile) {

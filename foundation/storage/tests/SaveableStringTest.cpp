@@ -18,7 +18,7 @@ protected:
 
 TEST_F(SaveableStringTest, IsThereInTheNextRun) {
     for (const std::string value : {"first", "second", ""}) {
-        EXPECT_TRUE(text.Save(value));
+        text.Save(value);
         EXPECT_EQ(SaveableString("abc").Load(), value);
     }
     EXPECT_EQ(text.FilePath(), file);
@@ -28,7 +28,9 @@ TEST_F(SaveableStringTest, IsThereInTheNextRun) {
 TEST_F(SaveableStringTest, KeepsTheOlderTextWhenTheDiskIsFull) {
     text.Save("old");
     app.diskFull = true;
-    EXPECT_FALSE(text.Save("new"));
+    bool isSaved = true;
+    text.Save("new", [&](bool saved) { isSaved = saved; });
+    EXPECT_FALSE(isSaved);
     EXPECT_EQ(text.Load(), "old");
 }
 

@@ -57,6 +57,7 @@ TEST(AtlasBuilder, DrawsWhatTheListAsksFor) {
                               "turned    flag.svg        4  flip  border=1,0,2,1\n"
                               "tall      flag.svg        8  height=16\n"
                               "part      flag.svg#right  4\n"
+                              "window    flag.svg        8  window=1,0,2,1\n"
                               "hidden    flag.svg#night  4\n");
     EXPECT_EQ(built.At("plain", 0, 0), green);
     EXPECT_EQ(built.At("plain", 3, 1), red);
@@ -66,6 +67,10 @@ TEST(AtlasBuilder, DrawsWhatTheListAsksFor) {
     EXPECT_EQ(built.At("part", 1, 0), nothing);
     EXPECT_EQ(built.At("part", 2, 0), red);
     EXPECT_EQ(built.At("hidden", 0, 0), blue);
+    EXPECT_EQ(built.At("window", 1, 0), green);
+    EXPECT_EQ(built.At("window", 2, 0), red);
+    EXPECT_EQ(built.atlas.pictures.at("window").width, 4);
+    EXPECT_EQ(built.atlas.pictures.at("window").height, 2);
     EXPECT_EQ(built.atlas.pictures.at("plain").height, 2);
     EXPECT_EQ(built.atlas.pictures.at("turned").border.right, 2);
 }

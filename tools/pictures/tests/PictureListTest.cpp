@@ -15,7 +15,7 @@ TEST(PictureList, ReadsNamesDrawingsAndOptions) {
                                    "# name  drawing  width\n"
                                    "\n"
                                    "wing    bird.svg#wing  90  height=40  border=1,2,3,4\n"
-                                   "monkey  @monkey-face   96  flip  border=5   # a comment\n");
+                                   "monkey  @monkey-face   96  flip  border=5  window=4,8,20,10   # a comment\n");
     const auto orders = ReadPictureList(list, folder.Path());
     ASSERT_EQ(orders.size(), 2u);
 
@@ -34,6 +34,7 @@ TEST(PictureList, ReadsNamesDrawingsAndOptions) {
     EXPECT_EQ(monkey.drawing, folder.Path() / "monkey-face.svg");
     EXPECT_TRUE(monkey.flipped);
     EXPECT_EQ(monkey.border.top, 5);
+    EXPECT_EQ(monkey.window, std::vector({4, 8, 20, 10}));
 }
 
 TEST(PictureList, NamesFileAndLineOfAMistake) {
@@ -52,6 +53,7 @@ TEST(PictureList, NamesFileAndLineOfAMistake) {
         {"owl bird.svg 90px", "\"90px\" is no number"},
         {"owl bird.svg 90 border=1,2", "a border is"},
         {"owl bird.svg 90 border=-1", "\"-1\" is no number"},
+        {"owl bird.svg 90 window=4,8,0,10", "a window is"},
         {"owl bird.svg 90 turned", "unknown option \"turned\""},
         {"bird bird.svg 90", "\"bird\" is there twice"},
     };

@@ -67,11 +67,23 @@ TEST(SoundRenderer, CutsWithoutAClick) {
     EXPECT_GT(std::abs(sound.front().left), 0);  // begins at once
 }
 
+TEST(SoundRenderer, LeavesOutWhatIsTooLowToBeHeard) {
+    const Samples pad = Render("warm pad: C4*4");
+    double rumble = 0;
+    constexpr std::size_t block = 4800;
+    for (std::size_t at = 0; at + block <= pad.size(); at += block) {
+        double sum = 0;
+        for (std::size_t i = at; i < at + block; ++i) sum += pad[i].left;
+        rumble += std::pow(sum / block, 2) * block;
+    }
+    EXPECT_LT(rumble, .01 * Power(pad, 0, pad.size()) * double(pad.size()));
+}
+
 TEST(SoundRenderer, TellsWhatAnInstrumentCannotDo) {
     const struct {
         std::string part, sentence;
     } cases[] = {
-        {"harpp: C4", "there is no instrument \"harpp\" but drums, tone, noise, bubble, pop, Piano 1, "},
+        {"harpp: C4", "there is no instrument \"harpp\" but drums, tone, noise, bubble, pop, Yamaha Grand Piano, "},
         {"harp: C4>C5", "only tone, noise, bubble and pop can slide, swell and fade"},
         {"harp: -*3", "a is silent"},
     };

@@ -1,0 +1,123 @@
+#include "accounts/flow/FlowPage.h"
+
+#include "accounts/flow/FlowEvents.h"
+#include "engine/core/Object.h"
+#include "foundation/log/Logger.h"
+
+namespace accounts {
+using engine::Button;
+using foundation::Logger;
+using foundation::Pair;
+
+void FlowPage::OnPageEnter() {
+    EnableButtons();
+    onEnter.Raise();
+    isActive_ = true;
+}
+
+void FlowPage::OnPageExit() {
+    DisableButtons();
+    isActive_ = false;
+    onExit.Raise();
+}
+
+void FlowPage::EnableButtons() {
+    DisableButtons();  // each answers once, however often they are enabled
+    const auto enable = [this](const engine::Ref<Button>& button, auto answer) {
+        if (!button) return;
+        button->onClick.Add(*this, std::move(answer));
+        button->SetInteractable(true);
+    };
+    enable(nextButton, [this] { OnConfirm(); });
+    enable(cancelButton, [this] { OnCancel(); });
+    for (const auto& exit : exits) enable(exit->button, [this, exit] { SelectDestination(exit->destination); });
+}
+
+void FlowPage::DisableButtons() {
+    const auto disable = [this](const engine::Ref<Button>& button) {
+        if (!button) return;
+        button->onClick.RemoveOf(*this);
+        button->SetInteractable(false);
+    };
+    disable(nextButton);
+    disable(cancelButton);
+    for (const auto& exit : exits) disable(exit->button);
+}
+
+void FlowPage::SelectDestination(const std::string& destination) {
+    nextDestination_ = destination;
+    DisableButtons();
+    OnGoForward.Raise(nextDestination_);
+}
+
+std::vector<std::string> FlowPage::GetDestinations() const {
+    std::vector<std::string> destinations;
+    for (const auto& exit : exits) destinations.push_back(exit->destination);
+    return destinations;
+}
+
+void FlowPage::FetchExitsFromPrefab() {
+    const std::vector<FlowExit*> found = GetObject().GetAllInChildren<FlowExit>();
+    if (found.empty()) return Logger::LogWarning(this, "No exit buttons found!");
+    for (FlowExit* exit : found)
+        if (std::ranges::find(exits, engine::Ref(exit)) == exits.end()) exits.push_back(exit);
+}
+
+void BranchingPage::OnCreate() {
+    for (const auto& branch : branchButtons)
+        branch.a->onClick.Add(*this, [this, branch] { SelectBranch(*branch.a, branch.b); });
+}
+
+void BranchingPage::OnPageEnter() {
+    FlowPage::OnPageEnter();
+    SetBranchesInteractable(true);
+}
+
+void BranchingPage::SelectBranch(Button& button, const FlowPreset& preset) {
+    if (preset && !preset->Sequence().pageSequence.empty()) FlowEvents::Invoke(EventKey::SequenceSwitch, preset);
+    Logger::Log(this, "Selected branch: " + (preset ? preset->Name() : "none"));
+    SetBranchesInteractable(false);
+    OnBranchSelected.Raise(button);
+    OnConfirm();
+}
+
+void BranchingPage::SetBranchesInteractable(bool interactable) {
+    for (const auto& branch : branchButtons) branch.a->SetInteractable(interactable);
+}
+
+void InputPage::SendInput(RegDataKey key, FlowValue value) {
+    FlowEvents::Invoke(EventKey::InputSend, Pair{key, std::move(value)});
+    if (!LeaveOnSend) return;
+    OnConfirm();
+    DisableButtons();
+}
+
+void WaitPage::OnPageEnter() {
+    FlowPage::OnPageEnter();
+    if (!autoWait) return;
+    StartRoutine([this]() -> engine::Routine<> {
+        co_await engine::NextFrame();
+        WaitFor(timeToWait);
+    });
+}
+
+void WaitPage::WaitFor(double seconds) {
+    StartRoutine([this, seconds]() -> engine::Routine<> {
+        co_await engine::Seconds(seconds);
+        OnWaitDone();
+    });
+}
+
+void WaitPage::WaitUntil(std::function<bool()> condition) {
+    StartRoutine([this, condition = std::move(condition)]() -> engine::Routine<> {
+        co_await engine::Until(condition);
+        OnWaitDone();
+    });
+}
+
+void WaitPage::OnWaitDone() {
+    onWaitOver.Raise();
+    OnConfirm();
+}
+
+}  // namespace accounts

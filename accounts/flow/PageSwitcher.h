@@ -1,0 +1,30 @@
+#pragma once
+
+#include "accounts/flow/FlowPage.h"
+#include "engine/math/Geometry.h"
+#include "engine/motion/Ease.h"
+
+namespace accounts {
+
+/// Slides one page out and the next one in. A page is entered when it has arrived, and left before it moves. Its place
+/// is as wide as the pages below it.
+class PageSwitcher final : public engine::Component {
+public:
+    double animateDelay = 0, moveTime = 0.35, scaleTime = 0;  // seconds
+    bool DelayActive = true;
+    float scaleOut = 1;  // of both pages while they move, when there is a scaleTime
+    engine::Ease moveEase = engine::Ease::InOutQuad, scaleEase = engine::Ease::InOutQuad;
+    float AnimationTimescale = 1;
+
+    /// Without a movement, unless an earlier page still stands there.
+    void EnterFirstPage(FlowPage& page);
+    /// The new page comes from where the direction begins. A page that is switched to itself is entered anew.
+    void Switch(FlowPage& from, FlowPage& to, engine::Vec2 direction);
+    /// Seconds that a switch takes, the delay apart.
+    double AnimationTime() const { return (2 * scaleTime + moveTime) / AnimationTimescale; }
+
+private:
+    engine::Ref<FlowPage> switchTo_;
+};
+
+}  // namespace accounts

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <map>
+
+#include "accounts/flow/FlowPagePool.h"
+#include "accounts/flow/FlowPath.h"
+#include "engine/math/Geometry.h"
+
+namespace accounts {
+
+/// Leads through the pages of a sequence. It makes them and tells which is left for which, but shows none itself:
+/// PageSwitcher does.
+class VerticalFlowStateMachine final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "accounts::VerticalFlowStateMachine";
+
+    engine::Signal<> OnFlowEnd;                                       // somebody went on from the last page
+    engine::Signal<FlowPage&, FlowPage&, engine::Vec2> OnPageSwitch;  // from, to, and the way they move
+    engine::Signal<FlowPage&> OnFirstPageEnter;
+
+    engine::Ref<engine::Object> pagePoolParent;  // of the pages made
+    /// Where pages move on the way forward; back is the other way. Where one reads from right to left, the layout
+    /// turns both round.
+    static constexpr engine::Vec2 kForward{-1, 0}, kBack{1, 0};
+    /// Going back from the first page leaves the flow.
+    bool returnToGameOnBack = false;
+
+    void Init(const FlowSequence& sequence, FlowPagePool pool);
+
+    PageType CurrentPage() const { return path_.Current(); }
+    PageType PreviousPage() const { return previousPage_; }
+    /// The one made for this place; none while there is none.
+    FlowPage* PageOf(PageType type) const;
+    /// The preset that the way led into last; none at first.
+    const FlowPreset& CurrentlyLoadedPreset() const { return currentlyLoadedPreset_; }
+
+private:
+    void OnCreate() override;
+    void OnSequenceSwitch(const foundation::EventData& data);
+    void OnSequenceOverride(const foundation::EventData& data);
+
+    void CreatePagesFromSequence(const FlowSequence& sequence);
+    void SubscribeToPageEvents(FlowPage& page);
+    void StartFirstPageInPath();
+    void AdvanceToNextPage(FlowPage& page);
+    void ReturnToPreviousPage(FlowPage& page);
+    void Switch(PageType from, engine::Vec2 direction);
+
+    FlowPath path_;
+    FlowPagePool pool_;
+    std::map<PageType, engine::Ref<FlowPage>> activePages_;
+    PageType previousPage_ = PageType::Introduction;
+    FlowPreset currentlyLoadedPreset_;
+};
+
+}  // namespace accounts

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Signal.h"
+
+namespace shell {
+
+/// A puzzle of the playground. It finds the DailyHost when it starts, and plays by itself when there is none.
+class IPlaygroundDaily {
+public:
+    virtual ~IPlaygroundDaily() = default;
+
+    engine::Signal<IPlaygroundDaily&, const std::string&, bool> onClose;  // the game's type name, whether it was passed
+    /// Asks to be begun anew: the scenes that go, and the main one that comes again.
+    engine::Signal<IPlaygroundDaily&, const std::vector<std::string>&, const std::string&> OnGameReset;
+};
+
+class DailyHost {
+public:
+    virtual ~DailyHost() = default;
+
+    /// The game is ready to be seen; listens to it from now on.
+    virtual void StartInitPGDailyGame(IPlaygroundDaily& game) = 0;
+};
+
+}  // namespace shell

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/Signal.h"
+
+namespace backend {
+struct ChildProfile;
+}
+
+namespace shell {
+
+/// What a child says about the app.
+struct KidFeedbackInfo {
+    static constexpr char kTypeName[] = "shell::KidFeedbackInfo";
+
+    int KidScoreFeedback = 0;
+    std::string KidSubjectFeedback, KidTextFeedback;
+};
+
+/// The world between the lessons, whose doors lead to subjects, daily puzzles and pages.
+class Spaces {
+public:
+    virtual ~Spaces() = default;
+
+    engine::Signal<const std::string&> OnSubjectDoorSelected;  // the subject's uid, or "Adventures"
+    // The door's code, whether it explains itself first, and what else the door knows.
+    engine::Signal<const std::string&, bool, const std::string&> OnWebDoorSelected, OnDailyDoorSelected;
+    engine::Signal<> OnProfileClick;
+    engine::Signal<> OnRobotsDoorSelected;
+    engine::Signal<const KidFeedbackInfo&> OnKidFeedbackSent;
+
+    /// Builds it, once.
+    virtual void Init() = 0;
+    virtual void ShowSpaces(const std::shared_ptr<backend::ChildProfile>& child, bool updateState = true) = 0;
+    virtual void HideSpaces() = 0;
+    /// Another child begins in the hall.
+    virtual void ResetSpaces() = 0;
+};
+
+}  // namespace shell

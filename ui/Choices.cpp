@@ -1,0 +1,81 @@
+#include "ui/Choices.h"
+
+#include "engine/core/World.h"
+#include "engine/motion/Shakes.h"
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/Button.h"
+#include "ui/Labels.h"
+#include "ui/Picture.h"
+#include "ui/SelectableElementBase.h"
+#include "ui/SoundEffects.h"
+#include "ui/movements/AnimatedButton.h"
+
+namespace ui {
+using namespace engine;
+namespace {
+
+Object& AddTick(Object& tile) {
+    Object& tick = tile.Add("Tick");
+    tick.GetTransform().SetAnchor({1, 1}).SetPosition({-30, -28}).SetSize({84, 84});
+    Slab& face = tick.Add<Slab>();
+    face.SetLook({.top = color::leaf, .low = color::leaf, .radius = 42, .ring = color::paper, .ringWidth = 8});
+    face.touchable = false;
+    Picture(tick, "ui/check", {.box = {46, 46}});
+    return tick;
+}
+
+}  // namespace
+
+SelectableElementBase& ChoiceTile(Object& parent, const ChoiceOptions& options) {
+    BuildScope building(parent.GetWorld());
+    Object& tile = parent.Add(options.name);
+    tile.GetTransform().SetSize(options.size);
+    Slab& face = tile.Add<Slab>();
+    face.SetLook(slab::tile);
+
+    const float below = options.text.empty() ? 0 : 88;  // the room of the word
+    const float side = (options.size.y - below) * (below > 0 ? 0.82f : 0.62f);
+    const Vec2 middle{0, below / 2 + 4};
+    Picture(tile, "ui/foot-shadow", {.position = middle - Vec2{0, side / 2}, .width = side * 0.85f});
+    if (!options.picture.empty())
+        Picture(tile, options.picture, {.name = "Picture", .position = middle, .box = {side, side}});
+    if (below > 0)
+        Text(tile, {.text = options.text,
+                    .size = 52,
+                    .font = FontType::Bold,
+                    .align = TextAlign::Center,
+                    .wrap = false,
+                    .smallestSize = 34})
+            .GetTransform()
+            .SetAnchors({0, 0}, {1, 0})
+            .SetPosition({0, 58})
+            .SetSize({-32, 76});
+
+    auto& choice = tile.Add<SelectableElementBase>();
+    choice.canDeselectOnPress = options.canDeselectOnPress;
+    choice.selectButton = tile.Add<engine::Button>();
+    choice.selectedVisuals = AddTick(tile);
+    choice.OnSelect.Bind([&face] {
+        face.SetLook(slab::chosenTile);
+        face.GetWorld().System<SoundEffects>().Play("ui/star");
+    });
+    choice.OnUnselect.Bind([&face] { face.SetLook(slab::tile); });
+    tile.Add<AnimatedButton>();
+    return choice;
+}
+
+void ChooseOnlyOne(const std::vector<SelectableElementBase*>& choices) {
+    for (SelectableElementBase* chosen : choices)
+        chosen->OnSelect.Bind([chosen, choices] {
+            for (SelectableElementBase* other : choices)
+                if (other != chosen) other->Unselect();
+        });
+}
+
+void ShakeHead(Object& thing) {
+    FinishTweens(thing);
+    PunchPosition(thing, {28, 0}, 0.5, {.vibrations = 6, .elasticity = 1});
+    thing.GetWorld().System<SoundEffects>().Play("ui/wrong");
+}
+
+}  // namespace ui

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/layout/Line.h"
+#include "engine/motion/Tween.h"
+
+namespace engine {
+class Label;
+}
+
+namespace ui {
+
+/// How many stars, gems or catches there are: a picture and a number.
+class Counter final : public engine::Component {
+public:
+    std::string picture;  // what is counted
+    engine::Ref<engine::Object> sign;
+    engine::Ref<engine::Label> label;
+
+    /// Bounces when it grows.
+    void Set(int number);
+    int Number() const { return number_; }
+
+private:
+    void OnCreate() override;
+
+    int number_ = 0;
+    engine::Tween bounce_;
+};
+
+struct CounterOptions {
+    std::string name = "Counter";
+    std::string picture = "ui/gold-star";
+    int number = 0;
+};
+Counter& AddCounter(engine::Object& parent, const CounterOptions& options);
+/// The place of the counters, in the corner where reading ends. It holds one or two.
+engine::Row& CounterBar(engine::Object& page);
+
+/// What was won flies from a thing to its counter, which counts each one as it arrives. The picture is the counter's
+/// own unless another one is given.
+void FlyTo(Counter& counter, const engine::Object& from, int count = 1, const std::string& picture = {});
+
+}  // namespace ui

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "engine/show/Picture.h"
+
+namespace ui {
+
+struct PictureOptions {
+    std::string name;  // empty: that of the picture
+    engine::Vec2 position, anchor{0.5f, 0.5f}, pivot{0.5f, 0.5f};
+    float width = 0;   // 0: the picture's own; the height follows
+    engine::Vec2 box;  // set: as large as fits into it, also when it shows another picture later
+    engine::Color color;
+    int order = 0;
+};
+/// A picture to look at, such as "ui/star": fingers meet what lies behind it. Without a name it is a place that gets
+/// its picture later.
+engine::Picture& Picture(engine::Object& parent, const std::string& picture, const PictureOptions& options = {});
+
+}  // namespace ui

@@ -1,0 +1,103 @@
+#include <gtest/gtest.h>
+#include <stdlib.h>
+
+#include "engine/app/App.h"
+#include "engine/app/ScreenReader.h"
+#include "engine/show/Stage.h"
+#include "engine/touch/Touches.h"
+#include "ui/Corners.h"
+#include "ui/Counter.h"
+#include "ui/Language.h"
+#include "ui/Page.h"
+#include "ui/Popup.h"
+#include "ui/ResultSheet.h"
+
+namespace ui {
+namespace {
+
+using namespace engine;
+
+std::filesystem::path MakeFolder() {
+    std::string name = std::filesystem::temp_directory_path() / "quillmont-ui-XXXXXX";
+    return mkdtemp(name.data());
+}
+
+/// A page on a long phone, 2400 units wide.
+class GameKitTest : public testing::Test {
+protected:
+    ~GameKitTest() override { std::filesystem::remove_all(folder); }
+
+    void Run(double seconds) {
+        for (int i = 0; i < int(seconds * 60 + 0.5); ++i) app.Step();
+    }
+    void Tap(Vec2 point) {
+        Touches& touches = app.world.System<Touches>();
+        touches.Press(0, point);
+        touches.Release(0, point);
+    }
+    void Speak(bool rightToLeft) {
+        app.world.System<Language>().Speak(
+            {.find = [](const std::string&) { return nullptr; }, .rightToLeft = rightToLeft});
+    }
+    /// From the upper left corner, in units.
+    Vec2 MiddleOf(const std::string& name) {
+        const Vec2 point = ScreenReader(app.world).Middle(name) * 4;
+        return {point.x, 1080 - point.y};
+    }
+
+    const std::filesystem::path folder = MakeFolder();
+    App app{{.name = "quillmont", .width = 600, .height = 270, .headless = true, .data = folder}};
+    Object& page = Page(app.world.ActiveScene(), "Page", Canvas::kLandscape);
+};
+
+TEST_F(GameKitTest, ATapOfTheGameDoesNotDismissTheResult) {
+    int wentOn = 0;
+    ResultSheet& sheet = WinSheet(page, {.places = 3, .onClick = [&] { ++wentOn; }});
+    sheet.Open(2);
+    Run(0.3);
+    const Vec2 button = ScreenReader(app.world).Middle("GoOn");
+    for (int i = 0; i < 4; ++i) {
+        Tap(button);
+        Run(0.1);
+    }
+    EXPECT_EQ(wentOn, 0);
+    Run(0.2);
+    Tap(button);
+    Tap(button);
+    Run(1);
+    EXPECT_EQ(wentOn, 1);
+    EXPECT_FALSE(sheet.popup->IsOpen());
+}
+
+TEST_F(GameKitTest, WhatWasWonIsCountedWhenItArrives) {
+    Counter& counter = AddCounter(CounterBar(page), {.number = 7});
+    Object& treasure = page.Add("Treasure");
+    FlyTo(counter, treasure, 3);
+    Run(0.5);
+    EXPECT_EQ(counter.Number(), 7);
+    Run(1.2);
+    EXPECT_EQ(counter.Number(), 10);
+    EXPECT_FALSE(app.world.FindObject("Won"));
+
+    FlyTo(counter, treasure);
+    counter.GetObject().Destroy();
+    Run(1.2);  // the counter's screen went first
+    EXPECT_FALSE(app.world.FindObject("Won"));
+}
+
+TEST_F(GameKitTest, CornersFollowTheReadingAndKeepClearOfTheCamera) {
+    CornerButton(page, Corner::TopStart, {.name = "Home", .icon = "ui/home"});
+    CornerButton(page, Corner::BottomEnd, {.name = "Help", .icon = "ui/info"});
+    Run(0.1);
+    EXPECT_NEAR(MiddleOf("Home").x, 174, 2);
+    EXPECT_NEAR(MiddleOf("Home").y, 120, 6);
+    EXPECT_NEAR(MiddleOf("Help").x, 2400 - 174, 2);
+    EXPECT_NEAR(MiddleOf("Help").y, 1080 - 120, 6);
+    Speak(true);
+    Run(0.1);
+    EXPECT_NEAR(MiddleOf("Home").x, 2400 - 174, 2);
+    EXPECT_NEAR(MiddleOf("Help").x, 174, 2);
+}
+
+}  // namespace
+}  // namespace ui

@@ -84,16 +84,20 @@ Row& CounterBar(Object& page) {
     return row;
 }
 
-void FlyTo(Counter& counter, const Object& from, int count, const std::string& picture) {
+void FlyTo(Counter& counter, const Object& from, int count, const std::string& picture,
+           std::function<void()> onArrival) {
     Object& page = counter.GetObject().GetInParents<Canvas>()->GetObject();
     const Vec2 start = OnCanvas(page, from), end = OnCanvas(page, *counter.sign);
     for (int i = 0; i < count; ++i) {
         Object& flier =
             Picture(page, picture.empty() ? counter.picture : picture, {.name = "Won", .box = {kSign, kSign}});
-        Fly(flier, start, end, i * kApart).Then([&flier, counter = Ref<Counter>(counter)] {
+        Fly(flier, start, end, i * kApart).Then([&flier, counter = Ref<Counter>(counter), onArrival] {
             flier.Destroy();
             if (!counter) return;
-            counter->Set(counter->Number() + 1);
+            if (onArrival)
+                onArrival();
+            else
+                counter->Set(counter->Number() + 1);
             counter->GetWorld().System<SoundEffects>().Play("ui/star", 0.6f);
         });
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/core/Component.h"
@@ -40,7 +41,8 @@ Counter& AddCounter(engine::Object& parent, const CounterOptions& options);
 engine::Row& CounterBar(engine::Object& page);
 
 /// What was won flies from a thing to its counter, which counts each one as it arrives. The picture is the counter's
-/// own unless another one is given.
-void FlyTo(Counter& counter, const engine::Object& from, int count = 1, const std::string& picture = {});
+/// own unless another one is given. Where the number may also fall meanwhile, say what happens when one arrives.
+void FlyTo(Counter& counter, const engine::Object& from, int count = 1, const std::string& picture = {},
+           std::function<void()> onArrival = {});
 
 }  // namespace ui

@@ -13,6 +13,12 @@
 namespace ui {
 using namespace engine;
 
+Routine<> AnswerLater(Group& group) {
+    group.interactive = false;
+    co_await RealSeconds(kLateAnswer);
+    group.interactive = true;
+}
+
 void Popup::Open() {
     if (open_) return;
     open_ = true;
@@ -30,14 +36,7 @@ void Popup::Open() {
 void Popup::OpenByItself() {
     if (open_) return;
     Open();
-    StartRoutine(AnswerLater());
-}
-
-Routine<> Popup::AnswerLater() {
-    Group& group = *sheet->Get<Group>();
-    group.interactive = false;
-    co_await RealSeconds(0.8);
-    group.interactive = true;
+    StartRoutine(AnswerLater(*sheet->Get<Group>()));
 }
 
 void Popup::Close() {

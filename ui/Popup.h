@@ -6,7 +6,16 @@
 #include "engine/core/Signal.h"
 #include "engine/motion/Tween.h"
 
+namespace engine {
+class Group;
+}
+
 namespace ui {
+
+/// Locks what has come up by itself for a moment, so that a tap that was meant for what was there before doesn't answer
+/// it: StartRoutine(AnswerLater(group)).
+engine::Routine<> AnswerLater(engine::Group& group);
+inline constexpr double kLateAnswer = 0.8;  // seconds
 
 /// A sheet that comes up in front of the page and wants an answer. Everything behind it is locked meanwhile.
 class Popup final : public engine::Component {
@@ -18,15 +27,12 @@ public:
     engine::SceneSignal<> onClosed;
 
     void Open();
-    /// For one that nobody has asked for: its buttons answer only after 0.8 seconds, so that a tap that was meant for
-    /// what is behind it doesn't answer it.
+    /// For one that nobody has asked for: its buttons answer late.
     void OpenByItself();
     void Close();
     bool IsOpen() const { return open_; }
 
 private:
-    engine::Routine<> AnswerLater();
-
     engine::Tween movement_;
     bool open_ = false;
 };

@@ -148,7 +148,6 @@ void AddMusicClock(Scene& scene) {
 
 void BuildGallery(Scene& scene) {
     scene.Add("LobbySoundsInit").Add<foundation::SpacesSoundsInit>().soundsPreFab = shell::MakeLobbySounds;
-    scene.Add("ScreenSwapInitializer").Add<foundation::ScreenSwapInitializer>();
     AddMusicClock(scene);
 
     const bool landscape = scene.GetWorld().System<App>().GetOrientation() == Orientation::Landscape;

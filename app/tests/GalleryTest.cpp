@@ -1,19 +1,15 @@
 #include <gtest/gtest.h>
-#include <stdlib.h>
 
 #include "app/Scenes.h"
 #include "app/Standalone.h"
 #include "backend/requests/RequestCaller.h"
-#include "engine/app/App.h"
-#include "engine/app/ScreenReader.h"
 #include "engine/core/Log.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
-#include "engine/touch/Touches.h"
-#include "foundation/events/AppEventSystem.h"
-#include "foundation/settings/GlobalSettings.h"
 #include "foundation/settings/SettingsManager.h"
+#include "foundation/sound/SoundSettings.h"
+#include "foundation/tests/PlayedApp.h"
 #include "homeserver/HomeServer.h"
 
 namespace app {
@@ -21,34 +17,20 @@ namespace {
 
 using engine::Vec2;
 
-std::filesystem::path MakeFolder() {
-    std::string name = std::filesystem::temp_directory_path() / "quillmont-gallery-XXXXXX";
-    return mkdtemp(name.data());
-}
-
 /// The gallery on a screen of this size, small so that it is drawn fast.
 class GalleryTest : public testing::TestWithParam<std::pair<int, int>> {
 protected:
     GalleryTest() {
-        foundation::GlobalSettings::Current() = {};
-        foundation::AppEventSystem::Reset();
         AddScenes(app.world);
         backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
+        foundation::AddSoundSettings(app.world.Persistent());
         PrepareStandalone(app);
         app.world.Load("Gallery");
         Step(10);
     }
-    ~GalleryTest() override { std::filesystem::remove_all(folder); }
 
     void Step(int frames) {
         for (int i = 0; i < frames; ++i) app.Step();
-    }
-    void Tap(const char* name) {
-        const Vec2 point = engine::ScreenReader(app.world).Pressable(name);
-        auto& touches = app.world.System<engine::Touches>();
-        touches.Press(0, point);
-        touches.Release(0, point);
-        Step(4);
     }
     /// All texts are whole and on the screen.
     void CheckTexts() {
@@ -73,13 +55,10 @@ protected:
         EXPECT_GT(texts, 0);
     }
 
-    const std::filesystem::path folder = MakeFolder();
+    const engine::TemporaryFolder folder;
     homeserver::HomeServer server{{.data = folder / "server", .content = HOMESERVER_CONTENT, .cheapPasswords = true}};
-    engine::App app{{.name = "quillmont",
-                     .width = GetParam().first,
-                     .height = GetParam().second,
-                     .headless = true,
-                     .data = folder / "app"}};
+    foundation::PlayedApp played{{.width = GetParam().first, .height = GetParam().second}};
+    engine::App& app = played.app;
 };
 
 TEST_P(GalleryTest, ShowsEveryPageWholeInBothLanguages) {
@@ -96,8 +75,8 @@ TEST_P(GalleryTest, ShowsEveryPageWholeInBothLanguages) {
             Step(1);
             CheckTexts();
             EXPECT_LT(app.painter.Cost().drawCalls, mostDrawCalls);
-            if (engine::ScreenReader(app.world).Sees("Close")) Tap("Close");
-            if (page < pages) Tap(forwards ? "NextPage" : "PreviousPage");
+            if (played.screen.Sees("Close")) played.Tap("Close");
+            if (page < pages) played.Tap(forwards ? "NextPage" : "PreviousPage");
         }
     }
     engine::SetLogTarget(before);
@@ -114,17 +93,17 @@ TEST_P(GalleryTest, MutesMusicAndBeatApart) {
         return found;
     };
     constexpr int second = 60;
-    for (int page = 1; page < 7; ++page) Tap("NextPage");
+    for (int page = 1; page < 7; ++page) played.Tap("NextPage");
     EXPECT_GT(loudest(2 * second), 0.01f);
-    Tap("MusicOn");
+    played.Tap("MusicOn");
     Step(second / 2);
     EXPECT_GT(loudest(second), 0.01f) << "the beat goes on";
-    Tap("Tick");
+    played.Tap("Tick");
     Step(second);
     EXPECT_EQ(loudest(second), 0);
-    Tap("MusicOn");
+    played.Tap("MusicOn");
     EXPECT_GT(loudest(second), 0.01f);
-    for (int page = 1; page < 7; ++page) Tap("PreviousPage");
+    for (int page = 1; page < 7; ++page) played.Tap("PreviousPage");
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, GalleryTest,

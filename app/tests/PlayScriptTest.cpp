@@ -1,20 +1,32 @@
 #include "engine/app/PlayScript.h"
 
 #include <gtest/gtest.h>
-#include <stdlib.h>
 
 #include <fstream>
 
 #include "engine/app/App.h"
+#include "engine/data/tests/TemporaryFolder.h"
+#include "engine/touch/Touches.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
+#include "ui/Popup.h"
 
 namespace app {
 namespace {
 
 using engine::Object;
+
+/// Writes how many fingers are down, and how far apart the first and the last are.
+class FingerWatcher final : public engine::Component {
+    void OnUpdate() override {
+        const auto fingers = GetWorld().System<engine::Touches>().Down();
+        const float apart = fingers.empty() ? 0 : engine::Distance(fingers.front().position, fingers.back().position);
+        GetObject().Get<engine::Label>()->SetText(std::to_string(fingers.size()) + " fingers, " +
+                                                  std::to_string(int(apart)) + " apart");
+    }
+};
 
 void BuildRoom(engine::Scene& scene) {
     Object& page = ui::Page(scene, "Room");
@@ -36,13 +48,18 @@ void BuildRoom(engine::Scene& scene) {
     ui::Button(add("Below", -2000), {.name = "Cellar", .icon = "ui/star"});
     ui::Button(add("Behind", -500), {.name = "Covered", .icon = "ui/star"});
     ui::Button(add("Before", -500), {.name = "Cover", .icon = "ui/star", .width = 500});
+
+    engine::Label& fingers = ui::Text(add("Bottom", -750), {.name = "Fingers"});
+    fingers.GetTransform().SetSize({600, 100});
+    fingers.GetObject().Add<FingerWatcher>();
+    ui::Popup& popup = ui::MakePopup(page, {.name = "Question", .text = "Play.Sure"});
+    ui::Button(*popup.sheet, {.name = "Yes", .icon = "ui/check", .onClick = [&popup] { popup.Close(); }});
+    ui::Button(add("Asking", 150), {.name = "Ask", .icon = "ui/star", .onClick = [&popup] { popup.Open(); }});
 }
 
 /// Plays scripts in a room with a few things.
 class PlayScriptTest : public testing::Test {
 protected:
-    ~PlayScriptTest() override { std::filesystem::remove_all(folder_); }
-
     struct End {
         int exitCode;
         std::string errors, output;
@@ -60,8 +77,7 @@ protected:
         return {exitCode, testing::internal::GetCapturedStderr(), testing::internal::GetCapturedStdout()};
     }
 
-    std::string name_ = std::filesystem::temp_directory_path() / "quillmont-play-XXXXXX";
-    const std::filesystem::path folder_ = mkdtemp(name_.data());
+    const engine::TemporaryFolder folder_;
 };
 
 TEST_F(PlayScriptTest, DoesWhatAPersonWould) {
@@ -90,6 +106,36 @@ shot )" + picture.string() +
     EXPECT_GT(std::filesystem::file_size(picture), 1000u);
 }
 
+TEST_F(PlayScriptTest, UsesSeveralFingers) {
+    const End end = Play(R"(
+press 1 400 1800
+press 2 600 1800
+see "2 fingers, 200 apart"
+move 2 900 1800 0.3
+see "2 fingers, 500 apart"
+tap @Clear
+see "Clear"
+release 1
+see "1 fingers"
+release 2
+see "0 fingers")");
+    EXPECT_EQ(end.exitCode, 0) << end.errors;
+}
+
+TEST_F(PlayScriptTest, WaitsUntilNothingIsInFrontAnyMore) {
+    const End end = Play(R"(
+tap @Ask
+wait @Yes
+tap @Yes
+wait @Clear
+tap @Clear
+wait "Clear"
+tap @Ask
+wait @Yes
+see @Clear)");
+    EXPECT_NE(end.errors.find("line 10: @Clear is covered"), std::string::npos) << end.errors;
+}
+
 TEST_F(PlayScriptTest, EndsWithAMessageWhereAPersonCouldNotGoOn) {
     const struct {
         const char *act, *message;
@@ -101,6 +147,9 @@ TEST_F(PlayScriptTest, EndsWithAMessageWhereAPersonCouldNotGoOn) {
         {"tap @Count", "@Count is covered"},
         {"see @Cellar", "@Cellar isn't on the screen"},
         {"see \"Good night\"", "\"Good night\" isn't on the screen"},
+        {"see Clear", "Clear is neither @Name nor \"words\""},
+        {"release 1", "finger 1 isn't down"},
+        {"press 0 5 5", "fingers count from 1 to 9"},
         {"wait soon", "\"soon\" is not a number"},
         {"tap", "something is missing after the act"},
         {"key Any", "there is no key \"Any\""},

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
-#include <stdlib.h>
 
 #include <algorithm>
 #include <filesystem>
+#include <fstream>
+
+#include "engine/data/tests/TemporaryFolder.h"
 
 namespace app {
 namespace {
@@ -16,20 +18,27 @@ std::vector<fs::path> Plays() {
     return plays;
 }
 
+/// The options in the script's first line: "# --level Games_Data/FallingObjects/Levels/fruit".
+std::string OptionsOf(const fs::path& play) {
+    std::ifstream file(play);
+    std::string line;
+    std::getline(file, line);
+    return line.starts_with("# --") ? line.substr(1) : "";
+}
+
 /// Plays each script of the folder "plays" in the scene after which its folder is named, in a program of its own, whose
 /// server knows the families and the school of "plays/seed.json".
 class PlaysTest : public testing::TestWithParam<fs::path> {};
 
 TEST_P(PlaysTest, EndsWell) {
-    std::string data = fs::temp_directory_path() / "quillmont-play-XXXXXX";
-    ASSERT_TRUE(mkdtemp(data.data()));
-    fs::create_directory(fs::path(data) / "homeserver");
-    fs::copy(fs::path(PLAYS_FOLDER) / "seed.json", fs::path(data) / "homeserver");
+    const engine::TemporaryFolder data;
+    fs::create_directory(data / "homeserver");
+    fs::copy(fs::path(PLAYS_FOLDER) / "seed.json", data / "homeserver");
     const std::string scene = GetParam().parent_path().filename();
-    const std::string command = "'" QUILLMONT_PROGRAM "' --headless --size 1920x1080 --scene " + scene + " --data '" +
-                                data + "' --play '" + GetParam().string() + "'";
+    const std::string command = "'" QUILLMONT_PROGRAM "' --headless --scene " + scene + " --data '" +
+                                fs::path(data).string() + "' --play '" + GetParam().string() + "'" +
+                                OptionsOf(GetParam());
     EXPECT_EQ(std::system(command.c_str()), 0) << command;
-    fs::remove_all(data);
 }
 
 std::string NameOf(const testing::TestParamInfo<fs::path>& play) {

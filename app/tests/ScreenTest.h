@@ -2,34 +2,28 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <functional>
-#include <memory>
-#include <string>
-
-#include "engine/app/App.h"
-#include "engine/app/ScreenReader.h"
+#include "foundation/tests/PlayedApp.h"
 
 namespace app {
 
-/// Runs the app on a device of its own, looks at the screen and taps on it.
+/// Starts the app on one device as often as the test wants.
 class ScreenTest : public testing::Test {
 protected:
-    ~ScreenTest() override;
+    /// Ends the last run and begins a new one.
+    engine::App& StartApp() {
+        run_.reset();
+        return run_.emplace(engine::AppOptions{.data = folder / "app"}).app;
+    }
+    bool Await(const std::function<bool(engine::ScreenReader&)>& sight) {
+        return run_->WaitUntil([&] { return sight(run_->screen); }, 40);
+    }
+    bool AwaitText(const std::string& words) { return run_->WaitForText(words, 40); }
+    void Tap(const std::string& name) { run_->Tap(name); }
 
-    /// Ends the last run and begins a new one on the same device.
-    engine::App& StartApp();
-    /// False when it hasn't come after a long time.
-    bool Await(const std::function<bool(engine::ScreenReader&)>& sight);
-    bool AwaitText(const std::string& words);
-    void Tap(const std::string& name);
-
-    const std::filesystem::path folder = MakeFolder();
+    const engine::TemporaryFolder folder;
 
 private:
-    static std::filesystem::path MakeFolder();
-
-    std::unique_ptr<engine::App> run_;
+    std::optional<foundation::PlayedApp> run_;
 };
 
 }  // namespace app

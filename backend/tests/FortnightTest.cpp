@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-#include <stdlib.h>
 
 #include <set>
 
@@ -130,10 +129,7 @@ protected:
     FortnightTest() {
         engine::WallClock::SetSource([this] { return now; });
     }
-    ~FortnightTest() override {
-        engine::WallClock::SetSource({});
-        std::filesystem::remove_all(folder_);
-    }
+    ~FortnightTest() override { engine::WallClock::SetSource({}); }
 
     void Live(const Visit& visit) {
         now = kFirstDay + days(visit.day - 1) + std::chrono::hours(17);
@@ -204,11 +200,6 @@ protected:
 private:
     static constexpr std::chrono::sys_days kFirstDay = std::chrono::year(2026) / 3 / 25;
 
-    static std::filesystem::path MakeFolder() {
-        std::string name = std::filesystem::temp_directory_path() / "quillmont-family-XXXXXX";
-        return mkdtemp(name.data());
-    }
-
     void LogIn(Phone& phone) {
         RequestCaller& caller = *RequestCaller::Instance();
         if (diaries.empty()) Register(phone, caller);
@@ -234,7 +225,7 @@ private:
         }
     }
 
-    const std::filesystem::path folder_ = MakeFolder();
+    const engine::TemporaryFolder folder_;
     homeserver::ServerLog log_;
     homeserver::HomeServer server_{
         {.data = folder_ / "server", .content = folder_, .cheapPasswords = true, .log = log_.Writer()}};

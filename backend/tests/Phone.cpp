@@ -1,28 +1,16 @@
 #include "backend/tests/Phone.h"
 
-#include <chrono>
-#include <stdexcept>
-#include <thread>
-
 #include "backend/account/AccountManager.h"
 #include "backend/progress/StatIDs.h"
-#include "foundation/events/AppEventSystem.h"
 
 namespace backend {
 
 Phone::Phone(const std::filesystem::path& folder, const std::string& server)
-    : folders_(engine::Folders::Find("quillmont", folder)),
-      preferences_(files_, folder / "preferences.json"),
-      web_(files_) {
-    world_.Provide(files_);
-    world_.Provide(folders_);
-    world_.Provide(preferences_);
-    world_.Provide(web_);
-    RequestCaller::Make(world_, NetworkAPI::On(server));
-    world_.Persistent().Add("Account").Add<AccountManager>();
+    : played_({.width = 64, .height = 64, .data = folder}) {
+    engine::World& world = played_.app.world;
+    RequestCaller::Make(world, NetworkAPI::On(server));
+    world.Persistent().Add("Account").Add<AccountManager>();
 }
-
-Phone::~Phone() { foundation::AppEventSystem::Reset(); }
 
 void Phone::Await(const std::function<void(Done)>& begin) {
     bool isDone = false;
@@ -40,7 +28,7 @@ void Phone::SignIn() {
         RequestCaller::Instance()->RequestParentProfile(
             [=](const auto& parent) { AccountManager::Instance()->LoadAccount(parent, done); });
     });
-    preferences_.Flush();
+    played_.app.preferences.Flush();
 }
 
 void Phone::Choose(const std::string& name) {
@@ -86,13 +74,7 @@ void Phone::FinishRequests() {
 }
 
 void Phone::FramesUntil(const std::function<bool()>& condition) {
-    const auto giveUp = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-    while (!condition()) {
-        if (std::chrono::steady_clock::now() > giveUp) throw std::runtime_error("the condition never came true");
-        web_.Tick();
-        world_.Frame(0.05);
-        std::this_thread::sleep_for(std::chrono::microseconds(200));
-    }
+    if (!played_.WaitUntil(condition)) throw std::runtime_error("the condition never came true");
 }
 
 void OpenFirstLessons(StatsManager& stats) {

@@ -2,27 +2,21 @@
 
 #include <filesystem>
 #include <functional>
-#include <memory>
 #include <string>
 
 #include "backend/progress/PlayerDataController.h"
 #include "backend/requests/RequestCaller.h"
-#include "engine/core/World.h"
-#include "engine/data/Files.h"
-#include "engine/data/Folders.h"
-#include "engine/data/Preferences.h"
-#include "engine/web/WebClient.h"
+#include "foundation/tests/PlayedApp.h"
 
 namespace backend {
 
-/// One of a family's phones and the app on it, without a window: from the app's start to its end. The next one with the
-/// same folder is the same phone.
+/// One of a family's phones and the app on it, from the app's start to its end. The next one with the same folder is
+/// the same phone.
 class Phone final {
 public:
     using Done = std::function<void()>;
 
     Phone(const std::filesystem::path& folder, const std::string& server);
-    ~Phone();
 
     /// Begins something and waits until it calls back.
     void Await(const std::function<void(Done)>& begin);
@@ -39,7 +33,7 @@ public:
     void PlayChallenge(int subject, int course, int stars);
     void WinDailyGame();
 
-    PlayerDataController& Player() { return world_.System<PlayerDataController>(); }
+    PlayerDataController& Player() { return played_.app.world.System<PlayerDataController>(); }
     ChildProfile& Child() { return *Player().Child(); }
 
     /// Until the server has answered all that it is told.
@@ -49,11 +43,7 @@ private:
     void FramesUntil(const std::function<bool()>& condition);
     void TellOfLesson(int subject, int course, int lesson, int stars);
 
-    engine::Files files_;
-    engine::Folders folders_;
-    engine::Preferences preferences_;
-    engine::WebClient web_;
-    engine::World world_;
+    foundation::PlayedApp played_;
     int untold_ = 0;  // finished lessons that the server doesn't know yet
 };
 

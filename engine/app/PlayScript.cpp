@@ -1,5 +1,6 @@
 #include "engine/app/PlayScript.h"
 
+#include <cmath>
 #include <cstdio>
 #include <fstream>
 #include <map>
@@ -15,7 +16,7 @@
 namespace engine {
 namespace {
 
-constexpr int kFinger = 0;
+constexpr int kFinger = 0;  // taps and drags; others press and release by their numbers
 constexpr double kTapSeconds = 0.08;
 constexpr double kPatience = 90;  // seconds
 
@@ -73,6 +74,20 @@ private:
     Vec2 point_;
 };
 
+/// The first word is the number of a finger.
+int TakeFinger(std::vector<std::string>& words) {
+    const float number = Number(words.front());
+    if (number < 1 || number > 9 || number != std::floor(number)) throw std::runtime_error("fingers count from 1 to 9");
+    words.erase(words.begin());
+    return int(number);
+}
+
+Vec2 PlaceOf(const Touches& touches, int finger) {
+    for (const Touch& touch : touches.Down())
+        if (touch.finger == finger) return touch.position;
+    throw std::runtime_error("finger " + std::to_string(finger) + " isn't down");
+}
+
 void SavePicture(App& app, const std::string& file) {
     app.Draw();
     const auto png = EncodePng(app.screen.Read());
@@ -91,12 +106,34 @@ std::string FirstLine(const std::filesystem::path& file) {
 /// What is seen: @ObjectName, or "words".
 bool Sees(App& app, const std::string& what) {
     const ScreenReader reader(app.world);
-    const bool quoted = what.size() > 1 && what.front() == '"' && what.back() == '"';
-    return quoted ? reader.Reads(what.substr(1, what.size() - 2)) : reader.Sees(what.substr(1));
+    if (what.front() == '@') return reader.Sees(what.substr(1));
+    if (what.size() > 2 && what.front() == '"' && what.back() == '"')
+        return reader.Reads(what.substr(1, what.size() - 2));
+    throw std::runtime_error(what + " is neither @Name nor \"words\"");
 }
 
 void CheckSeen(App& app, const std::string& what) {
-    if (!Sees(app, what)) throw std::runtime_error(what + " isn't on the screen");
+    if (Sees(app, what)) return;
+    if (what.front() == '"') throw std::runtime_error(what + " isn't on the screen");
+    ScreenReader(app.world).Middle(what.substr(1));  // says why it isn't there
+    throw std::runtime_error(what + " is covered");
+}
+
+/// How long a finger takes for its way, when it is said at the end of the act.
+double SecondsOf(const std::vector<std::string>& words) { return words.empty() ? 0.4 : Number(words[0]); }
+
+/// Moves a finger that is down.
+Routine<> Slide(App& app, int finger, Place to, double seconds) {
+    Touches& touches = app.world.System<Touches>();
+    const Vec2 start = PlaceOf(touches, finger);
+    Vec2 end = to.Now(app.world);
+    const double began = app.world.clock.realNow;
+    for (double part = 0; part < 1;) {
+        co_await NextFrame();
+        part = seconds > 0 ? std::min(1., (app.world.clock.realNow - began) / seconds) : 1;
+        if (to.Shown(app.world)) end = to.Now(app.world);  // it may move, or go on the way
+        touches.Move(finger, Lerp(start, end, float(part)));
+    }
 }
 
 /// Some seconds, or until something is seen.
@@ -120,9 +157,11 @@ PlayScript::PlayScript(const std::filesystem::path& file) : name_(file.filename(
 }
 
 PlayScript::Act PlayScript::Read(int number, const std::string& line) {
-    static const std::map<std::string, Verb> verbs{{"wait", Verb::Wait}, {"tap", Verb::Tap},   {"drag", Verb::Drag},
-                                                   {"type", Verb::Type}, {"key", Verb::Key},   {"see", Verb::See},
-                                                   {"shot", Verb::Shot}, {"tree", Verb::Tree}, {"quit", Verb::Quit}};
+    static const std::map<std::string, Verb> verbs{
+        {"wait", Verb::Wait}, {"tap", Verb::Tap},         {"drag", Verb::Drag}, {"press", Verb::Press},
+        {"move", Verb::Move}, {"release", Verb::Release}, {"type", Verb::Type}, {"key", Verb::Key},
+        {"back", Verb::Back}, {"see", Verb::See},         {"shot", Verb::Shot}, {"tree", Verb::Tree},
+        {"quit", Verb::Quit}};
     std::istringstream words(line);
     std::string verb, word;
     words >> verb;
@@ -159,7 +198,8 @@ Routine<> PlayScript::Perform(const Act& act, App& app) {
     Touches& touches = app.world.System<Touches>();
     Keys& keys = app.world.System<Keys>();
     std::vector<std::string> words = act.words;
-    if (words.empty() && act.verb != Verb::Tree && act.verb != Verb::Quit && act.verb != Verb::Type)
+    if (words.empty() && act.verb != Verb::Tree && act.verb != Verb::Quit && act.verb != Verb::Type &&
+        act.verb != Verb::Back)
         throw std::runtime_error("something is missing after the act");
     switch (act.verb) {
         case Verb::Wait:
@@ -176,11 +216,30 @@ Routine<> PlayScript::Perform(const Act& act, App& app) {
         case Verb::Drag:
             co_await Drag(act, app);
             break;
+        case Verb::Press: {
+            const int finger = TakeFinger(words);
+            touches.Press(finger, Place(words).Pressable(app.world));
+            co_await NextFrame();
+            break;
+        }
+        case Verb::Move: {
+            const int finger = TakeFinger(words);
+            const Place to(words);
+            co_await Slide(app, finger, to, SecondsOf(words));
+            break;
+        }
+        case Verb::Release: {
+            const int finger = TakeFinger(words);
+            touches.Release(finger, PlaceOf(touches, finger));
+            co_await NextFrame();
+            break;
+        }
         case Verb::Type:
             keys.Type(act.rest.starts_with('<') ? FirstLine(app.folders.data / act.rest.substr(1)) : act.rest);
             break;
-        case Verb::Key: {
-            const Key key = KeyNamed(words[0]);
+        case Verb::Key:
+        case Verb::Back: {
+            const Key key = act.verb == Verb::Back ? Key::Escape : KeyNamed(words[0]);
             keys.Press(key);
             co_await NextFrame();
             keys.Release(key);
@@ -206,18 +265,10 @@ Routine<> PlayScript::Drag(const Act& act, App& app) {
     Touches& touches = app.world.System<Touches>();
     std::vector<std::string> words = act.words;
     const Place from(words), to(words);
-    const double seconds = words.empty() ? 0.4 : Number(words[0]);
+    const double seconds = SecondsOf(words);
     touches.Press(kFinger, from.Pressable(app.world));
-    const Vec2 start = from.Now(app.world);
-    Vec2 end = to.Now(app.world);
-    const double began = app.world.clock.realNow;
-    for (double part = 0; part < 1;) {
-        co_await NextFrame();
-        part = seconds > 0 ? std::min(1., (app.world.clock.realNow - began) / seconds) : 1;
-        if (to.Shown(app.world)) end = to.Now(app.world);  // it may move, or go on the way
-        touches.Move(kFinger, Lerp(start, end, float(part)));
-    }
-    touches.Release(kFinger, end);
+    co_await Slide(app, kFinger, to, seconds);
+    touches.Release(kFinger, PlaceOf(touches, kFinger));
     co_await NextFrame();
 }
 

@@ -22,7 +22,7 @@ public:
     void StartIn(App& app) const;
 
 private:
-    enum class Verb { Wait, Tap, Drag, Type, Key, See, Shot, Tree, Quit };
+    enum class Verb { Wait, Tap, Drag, Press, Move, Release, Type, Key, Back, See, Shot, Tree, Quit };
     struct Act {
         int line;
         Verb verb;

@@ -9,11 +9,12 @@ namespace engine {
 
 SceneContent::SceneContent(Pictures& pictures, Sounds& sounds, const SceneRecipe& recipe)
     : pictures_(pictures), sounds_(sounds), atlases_(recipe.pictures), sets_(recipe.sounds) {
-    for (const std::string& atlas : atlases_) pictures_.Preload(atlas);
+    for (const std::string& atlas : atlases_) pictures_.Keep(atlas);
     for (const std::string& set : sets_) sounds_.Preload(set);
 }
 
 SceneContent::~SceneContent() {
+    for (const std::string& atlas : atlases_) pictures_.Release(atlas);
     for (const std::string& set : sets_) sounds_.Release(set);
 }
 

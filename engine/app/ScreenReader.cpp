@@ -13,19 +13,22 @@
 namespace engine {
 namespace {
 
+float Opacity(const Stage::Item& item) { return item.alpha * item.graphic->GetColor().a; }
+bool IsVisible(const Stage::Item& item) { return Opacity(item) > 0.01f; }
+
 bool IsBelow(const Object* object, const Object& above) {
     while (object && object != &above) object = object->Parent();
     return object;
 }
 
-/// Whether a touch that meets this object would be answered by something.
-bool Answers(const Object& object) {
+/// Who would answer a touch that meets this object; nobody when it is locked.
+const Object* Answering(const Object& object) {
     for (const Object* at = &object; at; at = at->Parent()) {
         if (!at->Get<ClickHandler>() && !at->Get<PressHandler>() && !at->Get<DragHandler>()) continue;
         const Button* button = at->Get<Button>();
-        return Interactive(*at) && (!button || button->Interactable());
+        return Interactive(*at) && (!button || button->Interactable()) ? at : nullptr;
     }
-    return false;
+    return nullptr;
 }
 
 }  // namespace
@@ -56,13 +59,50 @@ Rect ScreenReader::RectOf(const Object& object) const {
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-bool ScreenReader::Shown(const Object& object) const {
-    const Rect screen{0, 0, stage_.Screen().x, stage_.Screen().y};
-    for (const Stage::Item& item : stage_.Items())
-        if (item.alpha * item.graphic->GetColor().a > 0.01f && IsBelow(&item.graphic->GetObject(), object) &&
-            RectOf(item.graphic->GetObject()).Overlaps(stage_.CutAround(item, screen)))
-            return true;
+/// Whether the condition holds for something visible of the object, and the rectangle that is on the screen.
+template <class Condition>
+bool ScreenReader::AnyItem(const Object& object, Condition condition) const {
+    const Items& items = stage_.Items();
+    for (auto item = items.begin(); item != items.end(); ++item) {
+        if (!IsVisible(*item) || !IsBelow(&item->graphic->GetObject(), object)) continue;
+        const Rect rect = RectOf(item->graphic->GetObject()), around = stage_.CutAround(*item, Screen());
+        if (rect.Overlaps(around) && condition(item, Intersection(rect, around))) return true;
+    }
     return false;
+}
+
+bool ScreenReader::OnScreen(const Object& object) const {
+    return AnyItem(object, [](auto, const Rect&) { return true; });
+}
+
+bool ScreenReader::Shown(const Object& object) const {
+    return AnyItem(object, [this](auto item, const Rect& visible) { return Uncovered(item, visible); });
+}
+
+/// Whether a person sees some of what the item shows there; of something to be pressed, whether a finger reaches it.
+bool ScreenReader::Uncovered(Items::const_iterator item, Rect visible) const {
+    if (const Object* answering = Answering(item->graphic->GetObject())) {
+        const Graphic* touched = stage_.Touched(visible.Center());
+        return touched && Answering(touched->GetObject()) == answering;
+    }
+    for (const float x : {0.5f, 0.1f, 0.9f})
+        for (const float y : {0.5f, 0.1f, 0.9f}) {
+            const auto covers = [&, point = visible.At({x, y})](const Stage::Item& later) {
+                return Covers(later, point);
+            };
+            if (std::none_of(item + 1, stage_.Items().end(), covers)) return true;
+        }
+    return false;
+}
+
+/// Covers and shades are large, and take the touches or hide the whole screen. Small things in front leave enough to be
+/// seen.
+bool ScreenReader::Covers(const Stage::Item& item, Vec2 point) const {
+    const bool takesTouches = item.touchable && item.graphic->touchable;
+    if (!IsVisible(item) || (!takesTouches && Opacity(item) < 0.99f)) return false;
+    const Rect rect = RectOf(item.graphic->GetObject());
+    const float size = rect.width * rect.height / (Screen().width * Screen().height);
+    return size > (takesTouches ? 0.3f : 0.99f) && Intersection(rect, stage_.CutAround(item, Screen())).Contains(point);
 }
 
 bool ScreenReader::Sees(const std::string& name) const {
@@ -81,7 +121,7 @@ Vec2 ScreenReader::Middle(const std::string& name) const {
     const auto named = Named(name);
     if (named.empty()) throw std::runtime_error("there is no @" + name);
     for (const Object* object : named)
-        if (Shown(*object)) return RectOf(*object).Center();
+        if (OnScreen(*object)) return RectOf(*object).Center();
     throw std::runtime_error("@" + name + " isn't on the screen");
 }
 
@@ -89,13 +129,13 @@ Vec2 ScreenReader::Pressable(const std::string& name) const {
     Middle(name);  // says why it isn't there
     std::string why;
     for (const Object* object : Named(name)) {
-        if (!Shown(*object)) continue;
+        if (!OnScreen(*object)) continue;
         const Vec2 middle = RectOf(*object).Center();
         const Graphic* touched = stage_.Touched(middle);
         // What lies on a button and takes no touches itself is pressed with it.
         if (!touched || !(IsBelow(&touched->GetObject(), *object) || IsBelow(object, touched->GetObject())))
             why = "@" + name + " is covered" + (touched ? " by @" + touched->GetObject().Name() : "");
-        else if (!Answers(touched->GetObject()))
+        else if (!Answering(touched->GetObject()))
             why = "@" + name + " can't be pressed";
         else
             return middle;

@@ -4,15 +4,15 @@
 #include <string>
 #include <vector>
 
-#include "engine/math/Geometry.h"
+#include "engine/show/Stage.h"
 
 namespace engine {
 
 class Object;
-class Stage;
 class World;
 
-/// Looks at the screen as a person does: what is there by name, what is written, what can be pressed.
+/// Looks at the screen as a person does: what is there by name, what is written, what can be pressed. What lies behind
+/// a cover, or behind the shade of a popup, isn't seen.
 class ScreenReader final {
 public:
     explicit ScreenReader(World& world);
@@ -30,9 +30,18 @@ public:
     std::string Tree() const;
 
 private:
+    using Items = std::vector<Stage::Item>;
+
     std::vector<Object*> Named(const std::string& name) const;
     Rect RectOf(const Object& object) const;
+    Rect Screen() const { return {0, 0, stage_.Screen().x, stage_.Screen().y}; }
+    bool Uncovered(Items::const_iterator item, Rect visible) const;
+    bool Covers(const Stage::Item& item, Vec2 point) const;
+    /// Perhaps behind a cover.
+    bool OnScreen(const Object& object) const;
     bool Shown(const Object& object) const;
+    template <class Condition>
+    bool AnyItem(const Object& object, Condition condition) const;
     void WriteTree(const Object& object, int depth, std::string& out) const;
 
     World& world_;

@@ -32,6 +32,8 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
         case SDLK_LCTRL:
         case SDLK_RCTRL:
             return Key::Control;
+        case SDLK_AC_BACK:  // of a phone
+            return Key::Escape;
         case SDLK_KP_ENTER:
             return Key::Return;
         default:

@@ -123,6 +123,7 @@ std::shared_ptr<const SceneLoading> World::Load(const std::string& name, LoadMod
     auto loading = std::make_shared<SceneLoading>();
     loading->name_ = name;
     loading->mode_ = mode;
+    if (holdContent) loading->content_ = holdContent(recipes_.at(name));  // now: a scene about to go may have it still
     loading_.push_back(loading);
     return loading;
 }
@@ -132,7 +133,6 @@ void World::AdvanceLoading() {
     const auto underWay = loading_;  // a scene that is built may load the next
     for (const auto& loading : underWay) {
         const SceneRecipe& recipe = recipes_[loading->name_];
-        if (holdContent && !loading->content_) loading->content_ = holdContent(recipe);
         const float loaded = loading->content_ ? loading->content_->Loaded() : 1;
         if (loaded < 1) {
             loading->progress_ = 0.9f * loaded;  // the rest is for building

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <stdlib.h>
-
 #include <cerrno>
 
 #include "engine/core/World.h"
@@ -9,14 +7,14 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/tests/TemporaryFolder.h"
 
 namespace foundation {
 
-/// A world with files and preferences of its own: none at first, and none are left behind.
+/// A world with files and preferences of its own: none at first, and none are left behind. It has no screen; PlayedApp
+/// has one.
 class TestApp final {
 public:
-    ~TestApp() { std::filesystem::remove_all(folders.data); }
-
     /// While set, nothing can be written.
     bool diskFull = false;
 
@@ -30,16 +28,13 @@ private:
             return -1;
         }
     };
-    static std::filesystem::path MakeFolder() {
-        std::string name = std::filesystem::temp_directory_path() / "quillmont-test-XXXXXX";
-        return mkdtemp(name.data());
-    }
 
+    engine::TemporaryFolder folder_;
     SmallDisk disk_{diskFull};
 
 public:
     engine::Files files{disk_};
-    engine::Folders folders = engine::Folders::Find("quillmont", MakeFolder());
+    engine::Folders folders = engine::Folders::Find("quillmont", folder_);
     engine::Preferences preferences{files, folders.data / "preferences.json"};
     engine::World world;
 

@@ -20,6 +20,10 @@ public:
     /// order. `onGameDestroyed` is called when the game is closed.
     virtual const engine::OrderedMap<std::string, std::string>& InitComponent(
         IGame& game, std::function<void()> onGameDestroyed = {}) = 0;
+
+    /// For a game that can't play what it was given, and has said why in the log. It is closed as if the child had gone
+    /// home: nothing counts as played, also when the game was never seen.
+    virtual void OnGameFailed(IGame& game) = 0;
 };
 
 }  // namespace shell

@@ -18,8 +18,9 @@ void BuildScreenSwapperScene(Scene& scene) {
     Object& bar = page.Add("LoadingBar");
     bar.GetTransform().SetAnchor({0.5f, 0}).SetPosition({0, 260});
     swapper.loadingBar = bar.Add<Group>();
-    bar.Add<Picture>().SetSprite("covers/loading-track");
+    bar.Add<Picture>().SetSprite("covers/loading-track").touchable = false;  // it lies there unseen between covers
     Picture& fill = bar.Add("Fill").Add<Picture>();
+    fill.touchable = false;
     fill.SetSprite("covers/loading-fill").SetColor(ui::color::sun);
     swapper.loadingBarFill = fill;
 

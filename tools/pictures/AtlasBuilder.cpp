@@ -13,6 +13,7 @@
 #include "tools/pictures/Drawing.h"
 #include "tools/pictures/Packing.h"
 #include "tools/pictures/Palette.h"
+#include "tools/pictures/PaperRim.h"
 #include "tools/pictures/PictureList.h"
 
 namespace tools {
@@ -31,7 +32,8 @@ Image DrawOrder(const std::filesystem::path& list, const PictureOrder& order, co
     const std::string svg{std::istreambuf_iterator<char>(file), {}};
     const std::string colored = palette.Apply(svg, order.drawing);
     try {
-        const Image image = Draw(colored, order);
+        Image image = Draw(colored, order);
+        if (order.rim > 0) image = CutFromPaper(image, order.rim);
         if (order.border.left + order.border.right > image.width ||
             order.border.bottom + order.border.top > image.height)
             throw std::runtime_error("the border is larger than the picture");

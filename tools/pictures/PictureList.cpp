@@ -61,10 +61,13 @@ void ApplyOption(PictureOrder& order, const std::string& option) {
         order.height = Number(option.substr(7), 1);
     } else if (option.starts_with("border=")) {
         order.border = Border(option.substr(7));
+    } else if (option.starts_with("rim=")) {
+        order.rim = Number(option.substr(4), 1);
     } else if (option.starts_with("window=")) {
         order.window = Window(option.substr(7));
     } else {
-        throw std::invalid_argument("unknown option \"" + option + "\"; there are border=, height=, window= and flip");
+        throw std::invalid_argument("unknown option \"" + option +
+                                    "\"; there are border=, height=, rim=, window= and flip");
     }
 }
 

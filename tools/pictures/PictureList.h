@@ -19,6 +19,7 @@ struct PictureOrder {
     std::vector<int>
         window;  // left, top, width and height, in the drawing's units, of what is taken; empty for all of it
     bool flipped = false;
+    int rim = 0;  // of white paper around what is drawn; 0: none
     engine::AtlasFile::Border border;
 };
 

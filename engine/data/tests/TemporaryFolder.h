@@ -1,7 +1,5 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
@@ -13,7 +11,7 @@ namespace engine {
 class TemporaryFolder final {
 public:
     TemporaryFolder() {
-        std::string name = testing::TempDir() + "/engine-XXXXXX";
+        std::string name = std::filesystem::temp_directory_path() / "quillmont-XXXXXX";
         if (!mkdtemp(name.data())) throw std::runtime_error("no temporary folder can be made");
         path_ = name;
     }

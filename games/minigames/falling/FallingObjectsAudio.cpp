@@ -4,6 +4,7 @@
 #include "foundation/log/Logger.h"
 #include "foundation/sound/SoundCaller.h"
 #include "foundation/sound/SoundManager.h"
+#include "games/minigames/common/Music.h"
 
 namespace minigames::FallingObjects {
 using namespace engine;
@@ -11,20 +12,8 @@ using foundation::Logger;
 
 void FallingObjectsAudio::OnStart() { soundManager->OnTick.Add(*this, &FallingObjectsAudio::CountTick); }
 
-void FallingObjectsAudio::PlayMusicA() {
-    musicA->PlaySingleClip();
-    SwitchSnapshot(musicA, "Music A");
-}
-
-void FallingObjectsAudio::PlayMusicB() {
-    musicB->PlaySingleClip();
-    SwitchSnapshot(musicB, "Music B");
-}
-
-void FallingObjectsAudio::SwitchSnapshot(const Slot& slot, const std::string& snapshot) {
-    Logger::Log(this, slot->GetObject().Name() + "  " + snapshot);
-    slot->SpecificSnapshot(snapshot);
-}
+void FallingObjectsAudio::PlayMusicA() { PlayMusic(this, *musicA, "Music A"); }
+void FallingObjectsAudio::PlayMusicB() { PlayMusic(this, *musicB, "Music B"); }
 
 void FallingObjectsAudio::BeginGame() {
     Welcome();
@@ -57,8 +46,7 @@ void FallingObjectsAudio::PlayTargetReached() { crowdCheerSuction->PlaySingleCli
 void FallingObjectsAudio::PlayEnd() {
     catcherEndGame->PlaySingleClip();
     crowdGameEnd->PlaySingleClip();
-    musicEnding->PlaySingleClip();
-    SwitchSnapshot(musicEnding, "Music Ending");
+    PlayMusic(this, *musicEnding, "Music Ending");
     StopRoutine(laughs_);
 }
 

@@ -46,7 +46,6 @@ private:
     void CountTick();
     void PlayMusicB();
     void Welcome();
-    void SwitchSnapshot(const Slot& slot, const std::string& snapshot);
     engine::Routine<> LaughCycle();
 
     int index_ = -1;  // beats since the way down began; -1 when nobody waits for them

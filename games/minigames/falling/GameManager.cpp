@@ -18,21 +18,19 @@ using foundation::Logger;
 void GameManager::OnStart() {
     introPlace_ = backgroundParent->GetTransform().Position();
     lesson_.Register(GetWorld());
-    PreloadPictures();
+    if (!LoadResources()) return;
     audio->PlayMusicA();
+    lesson_.ReportReady();
 }
 
-/// They are read while the host says hello.
-void GameManager::PreloadPictures() {
-    for (const std::string& sprite : LoadResources().correctObjectSprites)
+/// The level to play now. Its pictures are read while the host speaks.
+bool GameManager::LoadResources() {
+    const auto level = lesson_.LoadLevel(defaultData);
+    if (!level) return false;
+    level_ = *level;
+    for (const std::string& sprite : level_.correctObjectSprites)
         GetWorld().System<Pictures>().Preload(sprite.substr(0, sprite.find('/')));
-}
-
-const FallingObjectLevelData& GameManager::LoadResources() {
-    level_ = defaultData;
-    if (!lesson_.HasNext()) return level_;
-    if (const auto level = FallingObjectLevelData::Load(GetWorld(), lesson_.LevelName())) level_ = *level;
-    return level_;
+    return true;
 }
 
 void GameManager::GoToGamePlace() {
@@ -55,17 +53,21 @@ Routine<> GameManager::RaiseBackground() {
 void GameManager::StartGame() {
     score.targetScore = level_.passingGrade;
     spawner->FillPools(level_);
-    for (const auto& hint : arrowHints) {
-        hint->GetObject().SetActive(true);
-        hint->Play("Hint");
-    }
+    ShowHints(true);
     bottomCatcher->SetActive(true);
     StartRound();
 }
 
+void GameManager::ShowHints(bool shown) {
+    for (const auto& hint : arrowHints) {
+        hint->SetActive(false);
+        if (shown) hint->SetActive(true);  // from its beginning
+    }
+}
+
 void GameManager::StartRound() {
     lesson_.ReportStart();
-    running_ = true;
+    phase_ = Phase::Playing;
     score.Restart();
     ui->StartRound(levelTime);
     spawner->StartThrowing();
@@ -73,12 +75,11 @@ void GameManager::StartRound() {
 }
 
 void GameManager::Catch(FallingObject& picture) {
-    if (!running_ || !spawner->Return(picture)) return;
+    if (phase_ != Phase::Playing || !spawner->Return(picture)) return;
     if (picture.objectType == ObjType::Correct)
         CatchCorrect();
     else
         CatchWrong();
-    ui->ShowScore();
 }
 
 void GameManager::CatchCorrect() {
@@ -87,6 +88,7 @@ void GameManager::CatchCorrect() {
     score.CountCorrect();
     if (!passedBefore && score.Passed()) audio->PlayTargetReached();
     correctEffect->Play();
+    ui->ShowCatch(*catcher);
     catcher->Rejoice();
 }
 
@@ -94,12 +96,13 @@ void GameManager::CatchWrong() {
     Logger::Log(this, "wrong");
     audio->PlayWrong();
     score.CountWrong();
+    ui->ShowScore();
     camera->Shake(cameraShakeDuration, cameraShakePower);
     catcher->Wince();
 }
 
 void GameManager::StopGame() {
-    running_ = false;
+    phase_ = Phase::Over;
     audio->PlayEnd();
     catcher->SetGameRunning(false);
     spawner->StopThrowing();
@@ -108,6 +111,7 @@ void GameManager::StopGame() {
 }
 
 void GameManager::ResetGame() {
+    if (phase_ != Phase::Over) return;
     ++numOfGameTries_;
     spawner->ReturnAll();
     catcher->SetGameRunning(true);
@@ -116,12 +120,12 @@ void GameManager::ResetGame() {
 }
 
 void GameManager::ContinueButton() {
+    if (phase_ != Phase::Over) return;
+    phase_ = Phase::Intro;
     Logger::Log(this, "FALLING OBJECT NUM OF TRIES :" + std::to_string(numOfGameTries_));
     Logger::Log(this, "FALLING OBJECTScore :" + std::to_string(score.Score()));
-    if (lesson_.HasNext())
-        StartRoutine(GoToNextLevel());
-    else
-        OnGameClose.Raise();
+    if (!lesson_.HasNext()) return OnGameClose.Raise();
+    if (LoadResources()) StartRoutine(GoToNextLevel());
 }
 
 /// Back up to the host, who asks the next question.
@@ -133,7 +137,7 @@ Routine<> GameManager::GoToNextLevel() {
     const Vec2 way = introPlace_ - backgroundParent->GetTransform().Position();
     Move(*catcher, catcher->GetTransform().Position() + way, kSeconds).SetEase(Ease::InOutSine);
     co_await Move(*backgroundParent, introPlace_, kSeconds).SetEase(Ease::InOutSine);
-    ui->ShowQuestion(LoadResources());
+    ui->ShowQuestion(level_);
 }
 
 }  // namespace minigames::FallingObjects

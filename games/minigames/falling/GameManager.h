@@ -1,12 +1,11 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Particles.h"
+#include "games/minigames/common/LessonHandOff.h"
 #include "games/minigames/falling/FallingObjectLevelData.h"
 #include "games/minigames/falling/rules/Fall.h"
 #include "games/minigames/falling/rules/ScoreKeeper.h"
-#include "games/minigames/handoff/LessonHandOff.h"
 #include "shell/games/IGame.h"
 
 namespace minigames::FallingObjects {
@@ -39,24 +38,27 @@ public:
     engine::Ref<Spawner> spawner;
     engine::Ref<Player> catcher;
     engine::Ref<FallingObjectsAudio> audio;
-    std::vector<engine::Ref<engine::ClipPlayer>> arrowHints;
+    std::vector<engine::Ref<engine::Object>> arrowHints;  // each plays by itself when it is shown
 
-    /// The level to play now.
-    const FallingObjectLevelData& LoadResources();
+    const FallingObjectLevelData& Level() const { return level_; }
     /// From the host in the sky down to the ground, where the round begins.
     void GoToGamePlace();
+    /// How the catcher is moved.
+    void ShowHints(bool shown);
     /// A picture has reached the catcher.
     void Catch(FallingObject& picture);
     /// The time is up.
     void StopGame();
 
-    // For the buttons of the popups.
+    // For the buttons of the popups. A second tap does nothing.
     void ResetGame();
     void ContinueButton();
 
 private:
+    enum class Phase { Intro, Playing, Over };
+
     void OnStart() override;
-    void PreloadPictures();
+    bool LoadResources();
     engine::Routine<> RaiseBackground();
     void StartGame();
     void StartRound();
@@ -66,7 +68,7 @@ private:
 
     LessonHandOff lesson_{*this};
     FallingObjectLevelData level_;
-    bool running_ = false;
+    Phase phase_ = Phase::Intro;
     int numOfGameTries_ = 1;
     engine::Vec2 introPlace_;  // of the background
 };

@@ -40,6 +40,11 @@ void Player::RollIn() {
     GetTransform().SetPosition({GetTransform().Position().x, startHeightReference - kRollInDepth});
 }
 
+void Player::SetGameRunning(bool running) {
+    gameRunning_ = running;
+    drag_.Release();  // nobody would notice that the finger goes
+}
+
 void Player::SetPlayerPlace() {
     const Vec2 before = GetTransform().Position();
     GetTransform().SetPosition({before.x, leftDirection.y});
@@ -48,13 +53,29 @@ void Player::SetPlayerPlace() {
 
 void Player::OnUpdate() {
     if (rollingToPlace_) return RollOn();
+    if (!gameRunning_) return;
+    const float before = GetTransform().Position().x;
+    FollowKeysOrFinger();
+    NoticeStillness(GetTransform().Position().x != before);
+}
+
+void Player::FollowKeysOrFinger() {
     const Keys& keys = GetWorld().System<Keys>();
     const bool left = keys.Held(Key::Left), right = keys.Held(Key::Right);
-    if (!gameRunning_ || (left && right)) return;
-    if (left || right)
-        GoTowards(left ? leftDirection : rightDirection, speed * float(GetWorld().clock.delta));
-    else
-        FollowFinger();
+    if (left && right) return;
+    if (!left && !right) return FollowFinger();
+    drag_.Release();
+    GoTowards(left ? leftDirection : rightDirection, speed * float(GetWorld().clock.delta));
+}
+
+/// Who has moved it needs no hint, until nothing happens for a long time.
+void Player::NoticeStillness(bool moved) {
+    constexpr float kLong = 20;  // seconds
+    still_ = moved ? 0 : still_ + float(GetWorld().clock.delta);
+    if (moved) game->ShowHints(false);
+    if (still_ < kLong) return;
+    still_ = 0;
+    game->ShowHints(true);
 }
 
 void Player::RollOn() {
@@ -85,11 +106,13 @@ void Player::FollowFinger() {
         return;
     }
     const Vec2 screen = GetWorld().System<Stage>().Screen();
-    const Vec2 finger = game->camera->GetObject().Get<Camera>()->ToWorld(fingers.front().position, screen);
+    const Camera& camera = *game->camera->GetObject().Get<Camera>();
+    std::vector<Finger> places;
+    for (const Touch& finger : fingers) places.push_back({finger.finger, camera.ToWorld(finger.position, screen).x});
     drag_.left = leftDirection.x;
     drag_.right = rightDirection.x;
     const Vec2 now = GetTransform().Position();
-    GetTransform().SetPosition({drag_.Move(finger.x, now.x), now.y});
+    GetTransform().SetPosition({drag_.Move(places, now.x), now.y});
     if (const char* notice = TextOf(drag_.LastNotice())) Logger::Log(this, notice);
 }
 

@@ -24,7 +24,7 @@ public:
 
     /// Comes in from below. It can be moved when it has arrived.
     void RollIn();
-    void SetGameRunning(bool running) { gameRunning_ = running; }
+    void SetGameRunning(bool running);
     /// Puts it onto the ground at once.
     void SetPlayerPlace();
 
@@ -38,11 +38,14 @@ private:
     void OnContactBegin(engine::Collider& own, engine::Collider& other) override;
     void RollOn();
     void GoTowards(engine::Vec2 target, float distance);
+    void FollowKeysOrFinger();
     void FollowFinger();
+    void NoticeStillness(bool moved);
     engine::Routine<> ShowFrown();
 
     CatcherDrag drag_;
     engine::Tween reaction_;
+    float still_ = 0;  // seconds since it was moved
     bool gameRunning_ = false, rollingToPlace_ = false;
 };
 

@@ -16,8 +16,9 @@ class FallingObject;
 /// Throws the pictures of a level, always a correct and a wrong one together.
 class Spawner final : public engine::Component {
 public:
-    float minimumThrowPairTime = 1.6f, maximumThrowPairTime = 2.6f;              // seconds
-    float leftBorder = -5.6f, rightBorder = 5.6f, objectFallHeight = 7.6f;       // where they come from
+    float minimumThrowPairTime = 1.6f, maximumThrowPairTime = 2.6f;  // seconds
+    // Where they come from. Were it narrower, one could win by waiting in the middle.
+    float leftBorder = -6.6f, rightBorder = 6.6f, objectFallHeight = 7.6f;
     engine::Ref<engine::Object> corrPool, wrongPool;                             // what they are put below
     std::function<FallingObject&(engine::Object& pool)> fallingObjectReference;  // makes one
 

@@ -2,11 +2,14 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/ClipPlayer.h"
-#include "engine/motion/Shakes.h"
+#include "engine/show/Group.h"
 #include "foundation/helpers/Extensions.h"
 #include "games/minigames/falling/FallingObjectLevelData.h"
 #include "games/minigames/falling/GameManager.h"
+#include "ui/Counter.h"
 #include "ui/Labels.h"
+#include "ui/Popup.h"
+#include "ui/ResultSheet.h"
 
 namespace minigames::FallingObjects {
 using namespace engine;
@@ -23,14 +26,20 @@ void ShowPictures(const Places& places, const std::vector<std::string>& sprites)
 }  // namespace
 
 void UIManager::StartChat() {
-    firstJugglerChat->SetActive(true);
     secondJugglerChat->SetActive(false);
+    Say(*firstJugglerChat);
+}
+
+/// A second tap, right after the one that brought the bubble, doesn't skip it.
+void UIManager::Say(Object& chat) {
+    chat.SetActive(true);
+    StartRoutine(ui::AnswerLater(*chat.Get<Group>()));
 }
 
 void UIManager::OnChatButtonClick() {
     if (!firstChatPassed_) {
         firstChatPassed_ = true;
-        return ShowQuestion(game->LoadResources());
+        return ShowQuestion(game->Level());
     }
     secondJugglerChat->SetActive(false);
     game->GoToGamePlace();
@@ -40,7 +49,7 @@ void UIManager::ShowQuestion(const FallingObjectLevelData& level) {
     ui::SetText(*gameQuestionText, level.question);
     ui::SetText(*secondBubbleText, level.question);
     firstJugglerChat->SetActive(false);
-    secondJugglerChat->SetActive(true);
+    Say(*secondJugglerChat);
     ShowPictures(reminders, level.correctObjectSprites);
     ShowPictures(elementsPlaces, level.correctObjectSprites);
     for (double delay = 0; const auto& place : elementsPlaces) {
@@ -59,8 +68,12 @@ void UIManager::StartRound(float seconds) {
 }
 
 void UIManager::ShowScore() {
-    scoreText->SetText(std::to_string(game->score.Score()));
+    score->Set(game->score.Score());
     scoreStar->SetFill(game->score.PartOfTarget(), FillWay::Upwards);
+}
+
+void UIManager::ShowCatch(const Object& catcher) {
+    ui::FlyTo(*score, catcher, 1, {}, [this] { ShowScore(); });
 }
 
 void UIManager::OnUpdate() {
@@ -73,18 +86,8 @@ void UIManager::OnUpdate() {
 }
 
 void UIManager::ShowResult() {
-    const bool won = game->score.Passed();
-    (won ? winPopUp : losePopUp)->Open();
-    StartRoutine(CountUp(won ? finishWinScoreText : finishLoseScoreText, won ? 0.1 : 0));
-}
-
-Routine<> UIManager::CountUp(Ref<Label> label, double afterSeconds) {
-    label->SetText("0");
-    if (afterSeconds > 0) co_await Seconds(afterSeconds);
-    for (int shown = 1; shown <= game->score.Score(); ++shown) {
-        label->SetText(std::to_string(shown));
-        co_await Seconds(0.01);
-    }
+    ShowScore();
+    (game->score.Passed() ? winPopUp : losePopUp)->Open(game->score.Score());
 }
 
 }  // namespace minigames::FallingObjects

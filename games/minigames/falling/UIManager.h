@@ -5,11 +5,14 @@
 #include "engine/core/Component.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
-#include "ui/Popup.h"
 
 namespace minigames {
 struct FallingObjectLevelData;
 }
+namespace ui {
+class Counter;
+class ResultSheet;
+}  // namespace ui
 
 namespace minigames::FallingObjects {
 
@@ -26,13 +29,13 @@ public:
     std::vector<engine::Ref<engine::Object>> elementsPlaces;  // for the correct pictures, beside the question
 
     engine::Ref<engine::Object> topBar;
-    engine::Ref<engine::Label> gameQuestionText, scoreText;
+    engine::Ref<engine::Label> gameQuestionText;
     std::vector<engine::Ref<engine::Object>> reminders;  // for the correct pictures, during the round
-    engine::Ref<engine::Picture> scoreStar;              // fills up to the score that passes
-    engine::Ref<engine::Picture> fillBar;                // the time that is left
+    engine::Ref<ui::Counter> score;
+    engine::Ref<engine::Picture> scoreStar;  // fills up to the score that passes
+    engine::Ref<engine::Picture> fillBar;    // the time that is left
 
-    engine::Ref<ui::Popup> winPopUp, losePopUp;
-    engine::Ref<engine::Label> finishWinScoreText, finishLoseScoreText;
+    engine::Ref<ui::ResultSheet> winPopUp, losePopUp;
 
     /// The host speaks for the first time.
     void StartChat();
@@ -42,12 +45,14 @@ public:
 
     void StartRound(float seconds);
     void ShowScore();
+    /// A star flies from the catcher to the score, which then shows it.
+    void ShowCatch(const engine::Object& catcher);
     void ShowResult();
     float TimeLeft() const { return gameTime_; }  // seconds
 
 private:
     void OnUpdate() override;
-    engine::Routine<> CountUp(engine::Ref<engine::Label> label, double afterSeconds);
+    void Say(engine::Object& chat);
 
     bool firstChatPassed_ = false, stopTimer_ = true;
     float gameTime_ = 0, levelTime_ = 0;  // seconds

@@ -75,6 +75,22 @@ TEST(AtlasBuilder, DrawsWhatTheListAsksFor) {
     EXPECT_EQ(built.atlas.pictures.at("turned").border.right, 2);
 }
 
+TEST(AtlasBuilder, CutsAPictureOutOfPaper) {
+    const TemporaryFolder folder;
+    folder.Write("flag.svg", flag);
+    const Built built = Build(folder, "flag  flag.svg  40  rim=6\n");
+    constexpr int margin = 18, middle = margin + 10;
+    EXPECT_EQ(built.atlas.pictures.at("flag").width, 40 + 2 * margin);
+    EXPECT_EQ(built.At("flag", margin + 5, middle), green);
+    EXPECT_EQ(built.At("flag", margin - 4, middle), (Pixel{255, 255, 255, 255})) << "the rim";
+    EXPECT_EQ(built.At("flag", margin + 30, middle), (Pixel{255, 127, 127, 255}))
+        << "paper behind what is half transparent";
+    const Pixel shadow = built.At("flag", margin + 20, margin + 20 + 10);
+    EXPECT_GT(shadow[3], 10);
+    EXPECT_LT(shadow[3], 130);
+    EXPECT_EQ(built.At("flag", 0, 0), nothing);
+}
+
 TEST(AtlasBuilder, RepeatsTheOutermostPixelsAroundAPicture) {
     const TemporaryFolder folder;
     folder.Write("flag.svg", flag);

@@ -11,11 +11,12 @@ TEST(PictureList, ReadsNamesDrawingsAndOptions) {
     const TemporaryFolder folder;
     folder.Write("bird.svg", "");
     folder.Write("monkey-face.svg", "");
-    const auto list = folder.Write("zoo.pictures",
-                                   "# name  drawing  width\n"
-                                   "\n"
-                                   "wing    bird.svg#wing  90  height=40  border=1,2,3,4\n"
-                                   "monkey  @monkey-face   96  flip  border=5  window=4,8,20,10   # a comment\n");
+    const auto list =
+        folder.Write("zoo.pictures",
+                     "# name  drawing  width\n"
+                     "\n"
+                     "wing    bird.svg#wing  90  height=40  border=1,2,3,4\n"
+                     "monkey  @monkey-face   96  flip  border=5  rim=6  window=4,8,20,10   # a comment\n");
     const auto orders = ReadPictureList(list, folder.Path());
     ASSERT_EQ(orders.size(), 2u);
 
@@ -34,6 +35,7 @@ TEST(PictureList, ReadsNamesDrawingsAndOptions) {
     EXPECT_EQ(monkey.drawing, folder.Path() / "monkey-face.svg");
     EXPECT_TRUE(monkey.flipped);
     EXPECT_EQ(monkey.border.top, 5);
+    EXPECT_EQ(monkey.rim, 6);
     EXPECT_EQ(monkey.window, std::vector({4, 8, 20, 10}));
 }
 

@@ -1,16 +1,24 @@
 #include "games/minigames/falling/rules/CatcherDrag.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace minigames::FallingObjects {
 
-float CatcherDrag::Move(float finger, float catcher) {
+float CatcherDrag::Move(std::span<const Finger> fingers, float catcher) {
     notice_ = Notice::None;
-    if (!grip_) grip_ = {finger, catcher};
+    const auto holding = std::ranges::find_if(fingers, [this](const Finger& f) { return grip_ && f.id == grip_->id; });
+    if (holding != fingers.end()) return MoveBy(holding->x, catcher);
+    outside_ = 0;
+    grip_ = {fingers.front().id, fingers.front().x, catcher};
+    return catcher;
+}
+
+float CatcherDrag::MoveBy(float finger, float catcher) {
     if (outside_ != 0) {
         if (!IsBeyond(finger)) {
             outside_ = 0;
-            grip_ = {finger, catcher};
+            grip_ = {grip_->id, finger, catcher};
             notice_ = Notice::CameBack;
         }
         lastFinger_ = finger;

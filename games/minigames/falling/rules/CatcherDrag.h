@@ -1,8 +1,15 @@
 #pragma once
 
 #include <optional>
+#include <span>
 
 namespace minigames::FallingObjects {
+
+/// One of those on the screen.
+struct Finger {
+    int id;
+    float x;
+};
 
 /// Lets a finger anywhere on the screen push the catcher by as much as it moves. Beyond a limit the catcher waits where
 /// it is; as soon as the finger turns back, it follows again.
@@ -13,18 +20,21 @@ public:
     /// The catcher goes no further than these.
     float left = -1, right = 1;
 
-    /// Where the catcher goes, now that the finger is at this x. The first call only takes hold of it.
-    float Move(float finger, float catcher);
-    /// False when there was no finger.
+    /// Where the catcher goes, now that these fingers are down. The first one that comes takes hold of it, and only
+    /// that one moves it; when it has gone, the next one takes hold.
+    float Move(std::span<const Finger> fingers, float catcher);
+    /// All fingers have gone. False when there was none.
     bool Release();
     /// What the last move has changed.
     Notice LastNotice() const { return notice_; }
 
 private:
     struct Grip {
-        float finger, catcher;  // where both were when the finger took hold
+        int id;                 // of the finger
+        float finger, catcher;  // where both were when it took hold
     };
 
+    float MoveBy(float finger, float catcher);
     bool IsBeyond(float finger) const { return outside_ > 0 ? finger >= lastFinger_ : finger <= lastFinger_; }
 
     std::optional<Grip> grip_;

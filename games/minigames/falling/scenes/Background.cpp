@@ -7,6 +7,7 @@
 #include "games/minigames/falling/Juggler.h"
 #include "games/minigames/falling/scenes/Parts.h"
 #include "ui/Palette.h"
+#include "ui/Picture.h"
 #include "ui/Quilly.h"
 
 namespace minigames::FallingObjects {
@@ -14,7 +15,7 @@ using namespace engine;
 namespace {
 
 constexpr Vec2 kFoot{0.5f, 0};
-constexpr float kRise = 11;  // units from the meadow's middle up to the balloon's
+constexpr float kRise = 13;  // units from the meadow's middle up to the balloon's
 constexpr float kHillWidth = 2640;
 
 void AddSky(Scene& scene) {
@@ -25,7 +26,7 @@ void AddSky(Scene& scene) {
 }
 
 void AddCloud(Object& parent, const char* picture, Vec2 position, float width, float way, double seconds) {
-    Object& cloud = AddPart(parent, picture, {.position = position, .width = width});
+    Object& cloud = ui::Picture(parent, picture, {.position = position, .width = width});
     Move(cloud, position + Vec2{way, 0}, seconds).SetEase(Ease::InOutSine).Swing();
 }
 
@@ -40,61 +41,67 @@ void AddClouds(Object& parent) {
     AddCloud(parent, "backdrop/cloud-large", {690, 170}, 330, -90, 20);
 }
 
-void AddSpectator(Object& stand, const char* picture, float x, double delay) {
-    Object& head = AddPart(stand, picture, {.position = {x, 50}, .pivot = kFoot});
-    Move(head, Vec2{x, 66}, 0.45).SetEase(Ease::InOutSine).SetDelay(delay).Swing();
+struct Thing {
+    const char* picture;
+    Vec2 foot;
+    float width = 0;   // 0: the picture's own
+    float shadow = 0;  // how wide; plants have one in their pictures
+};
+void Place(Object& meadow, std::initializer_list<Thing> things) {
+    for (const Thing& thing : things) {
+        if (thing.shadow > 0) ui::Picture(meadow, "ui/foot-shadow", {.position = thing.foot, .width = thing.shadow});
+        ui::Picture(meadow, thing.picture, {.position = thing.foot, .pivot = kFoot, .width = thing.width});
+    }
 }
 
 void AddStand(Object& meadow, Vec2 position, std::initializer_list<const char*> animals) {
     Object& stand = meadow.Add("Stand");
     stand.GetTransform().SetPosition(position);
+    Place(stand, {{"ui/foot-shadow", {0, -30}, 560}});
     float x = -130;
     for (double delay = 0; const char* animal : animals) {
-        AddSpectator(stand, animal, x, delay);
+        Object& head = ui::Picture(stand, animal, {.position = {x, 50}, .pivot = kFoot});
+        Move(head, Vec2{x, 66}, 0.45).SetEase(Ease::InOutSine).SetDelay(delay).Swing();
         x += 130;
         delay += 0.2;
     }
-    AddPart(stand, "falling/fence", {.pivot = kFoot});
-}
-
-void AddFlowers(Object& meadow) {
-    constexpr struct {
-        const char* picture;
-        Vec2 foot;
-    } kFlowers[]{{"backdrop/flower-pink", {-1010, -530}}, {"backdrop/flower-white", {-420, -520}},
-                 {"backdrop/flower-lilac", {-330, -685}}, {"backdrop/flower-pink", {-720, -690}},
-                 {"backdrop/flower-lilac", {410, -530}},  {"backdrop/flower-white", {1030, -520}},
-                 {"backdrop/flower-pink", {150, -690}},   {"backdrop/flower-white", {620, -685}}};
-    for (const auto& [picture, foot] : kFlowers) AddPart(meadow, picture, {.position = foot, .pivot = kFoot});
+    Place(stand, {{"falling/fence", {}}});
 }
 
 void AddMeadow(Object& parent) {
-    AddPart(parent, "backdrop/landscape-far", {.position = {0, -640}, .pivot = kFoot, .width = kHillWidth});
-    AddPart(parent, "backdrop/tree-tall", {.position = {390, -130}, .pivot = kFoot, .width = 110});
-    AddPart(parent, "backdrop/tree-round", {.position = {480, -140}, .pivot = kFoot, .width = 130});
-    AddPart(parent, "backdrop/landscape-middle", {.position = {0, -680}, .pivot = kFoot, .width = kHillWidth});
-    AddPart(parent, "falling/tent", {.position = {-560, -330}, .pivot = kFoot});
-    AddPart(parent, "backdrop/tree-round", {.position = {-900, -330}, .pivot = kFoot, .width = 230});
-    AddPart(parent, "backdrop/tree-tall", {.position = {800, -330}, .pivot = kFoot, .width = 190});
-    AddPart(parent, "backdrop/bush", {.position = {640, -330}, .pivot = kFoot, .width = 230});
-    AddPart(parent, "backdrop/landscape-near", {.position = {0, -620}, .pivot = kFoot, .width = kHillWidth});
-    Object& grass = AddPart(parent, "ui/white", {.position = {0, -618}, .pivot = {0.5f, 1}});
+    Place(parent, {{"backdrop/landscape-far", {0, -640}, kHillWidth},
+                   {"backdrop/tree-tall", {390, -190}, 120},
+                   {"backdrop/tree-round", {490, -200}, 140},
+                   {"backdrop/landscape-middle", {0, -680}, kHillWidth},
+                   {"falling/tent", {-560, -330}, 0, 640},
+                   {"backdrop/tree-round", {-900, -330}, 230},
+                   {"backdrop/tree-tall", {800, -330}, 190},
+                   {"backdrop/bush", {640, -330}, 230},
+                   {"backdrop/landscape-near", {0, -620}, kHillWidth}});
+    Object& grass = ui::Picture(parent, "ui/white", {.position = {0, -618}, .pivot = {0.5f, 1}});
     grass.GetTransform().SetSize({kHillWidth, 300});
-    grass.Get<Picture>()->SetColor(Color::Hex(0x4fb46c));
-    AddFlowers(parent);
+    grass.Get<Picture>()->SetColor(Color::Hex(0x2f9e62));
+    Place(parent, {{"backdrop/flower-pink", {-1010, -530}},
+                   {"backdrop/flower-white", {-420, -520}},
+                   {"backdrop/flower-lilac", {-330, -685}},
+                   {"backdrop/flower-pink", {-720, -690}},
+                   {"backdrop/flower-lilac", {410, -530}},
+                   {"backdrop/flower-white", {1030, -520}},
+                   {"backdrop/flower-pink", {150, -690}},
+                   {"backdrop/flower-white", {620, -685}}});
     AddStand(parent, {-770, -440}, {"falling/bear", "falling/rabbit", "falling/frog"});
     AddStand(parent, {770, -440}, {"falling/koala", "falling/fox", "falling/panda"});
 }
 
 void AddRope(Object& balloon, Vec2 from, Vec2 to) {
-    Object& rope = AddPart(balloon, "ui/white", {.position = (from + to) / 2});
+    Object& rope = ui::Picture(balloon, "ui/white", {.position = (from + to) / 2});
     rope.Get<Picture>()->SetColor(Color::Hex(0xb9713c));
     const Vec2 way = to - from;
     rope.GetTransform().SetSize({7, way.Length()}).SetRotation(std::atan2(-way.x, way.y) * 57.29578f);
 }
 
 void AddBall(Object& balloon, Juggler& host, Color color) {
-    Object& ball = AddPart(balloon, "falling/juggling-ball");
+    Object& ball = ui::Picture(balloon, "falling/juggling-ball");
     ball.Get<Picture>()->SetColor(color);
     host.balls.push_back(ball);
 }
@@ -119,7 +126,7 @@ void AddEntrance(Object& balloon, Juggler& host, Vec2 place) {
 Juggler& AddHost(Object& parent) {
     Object& balloon = parent.Add("Juggler");
     Juggler& host = balloon.Add<Juggler>();
-    AddPart(balloon, "falling/balloon", {.position = {0, 470}, .pivot = kFoot});
+    ui::Picture(balloon, "falling/balloon", {.position = {0, 470}, .pivot = kFoot});
     AddRope(balloon, {-160, 150}, {-92, 520});
     AddRope(balloon, {160, 150}, {92, 520});
     ui::Quilly& quilly = ui::AddQuilly(balloon, 300);
@@ -127,8 +134,8 @@ Juggler& AddHost(Object& parent) {
     host.leftWing = quilly.leftWing;
     host.rightWing = quilly.rightWing;
     host.hands = {140, 240};
-    for (const Color color : {ui::color::sun, ui::color::rose, ui::color::mint}) AddBall(balloon, host, color);
-    AddPart(balloon, "falling/gondola", {.pivot = kFoot});
+    for (const Color color : {ui::color::sun, ui::color::coral, ui::color::grape}) AddBall(balloon, host, color);
+    ui::Picture(balloon, "falling/gondola", {.pivot = kFoot});
     AddEntrance(balloon, host, {-480, kRise / kPixel - 470});
     return host;
 }

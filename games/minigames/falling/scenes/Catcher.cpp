@@ -11,7 +11,7 @@
 #include "games/minigames/falling/PlayerSideCollider.h"
 #include "games/minigames/falling/Wheel.h"
 #include "games/minigames/falling/scenes/Parts.h"
-#include "ui/Palette.h"
+#include "ui/Picture.h"
 
 namespace minigames::FallingObjects {
 using namespace engine;
@@ -29,27 +29,38 @@ Collider& AddArea(Object& catcher, const char* name, Vec2 middle, Vec2 size) {
 }
 
 void AddWheel(Object& look, float x) {
-    Object& wheel = AddPart(look, "falling/cart-wheel", {.position = {x, -92}, .order = kInFront});
+    Object& wheel = ui::Picture(look, "falling/cart-wheel", {.position = {x, -92}, .order = kInFront});
     wheel.Add<Wheel>().radius = 46 * kPixel;
 }
 
+/// Painted on the grass beside the wheels.
 void AddArrowHint(Object& look, GameManager& game, float side) {
-    Object& arrow = AddPart(look, "ui/next", {.position = {side * 250, 0}, .width = 120, .order = kInFront});
-    arrow.GetTransform().SetScale({side, 1});
-    arrow.Get<Picture>()->SetColor(ui::color::grape);
-    auto& player = arrow.Add<ClipPlayer>();
+    Object& arrow = ui::Picture(look, "falling/way", {.order = kBehind});
+    arrow.GetTransform().SetScale({side, 0.75f});
     std::vector<Keyframe<Vec2>> way;
-    for (int i = 0; i <= 10; ++i) way.push_back({i * 0.5, {side * (i % 2 ? 290.f : 240.f), 0}});
-    player.AddState("Hint", Clip(5).Position("", way).Alpha("", {{0, 0}, {0.4, 1}, {4.4, 1}, {5, 0}}));
+    for (int i = 0; i <= 10; ++i) way.push_back({i * 0.5, {side * (i % 2 ? 290.f : 240.f), -112}});
+    arrow.Add<ClipPlayer>().AddState("Hint", Clip(5).Position("", way).Alpha("", {{0, 0}, {0.4, 1}, {4.4, 1}, {5, 0}}));
     arrow.SetActive(false);
-    game.arrowHints.push_back(player);
+    game.arrowHints.push_back(arrow);
+}
+
+/// Pushes the cart to and fro.
+void AddHandHint(Object& look, GameManager& game) {
+    Object& hand = ui::Picture(look, "ui/finger", {.order = kInFront});
+    hand.Add<ClipPlayer>().AddState(
+        "Hint",
+        Clip(5)
+            .Position("", {{0, {20, -95}}, {0.8, {20, -95}}, {1.8, {190, -95}}, {3.2, {-150, -95}}, {4.2, {20, -95}}})
+            .Alpha("", {{0, 0}, {0.4, 1}, {4.4, 1}, {5, 0}}));
+    hand.SetActive(false);
+    game.arrowHints.push_back(hand);
 }
 
 void AddStars(Object& look, GameManager& game) {
     Object& stars = look.Add("Stars");
     stars.GetTransform().SetPosition({0, 90}).SetSize({180, 20});
     Particles& particles = stars.Add<Particles>();
-    particles.SetSprite("falling/star");
+    particles.SetSprite("ui/gold-star");
     particles.SetOrder(kInFront);
     particles.beginsByItself = false;
     particles.style = {.burst = 9,
@@ -85,16 +96,18 @@ Player& AddCatcher(Scene& scene, GameManager& game) {
     Object& look = catcher.Add("Look");
     player.look = look;
     Object& cart = AddPixels(look, "Cart");
-    AddPart(cart, "falling/cart-back", {.order = kBehind});
-    AddPart(cart, "falling/cart-front", {.order = kInFront}).Get<Picture>()->touchable = true;
-    player.smile = AddPart(cart, "falling/cart-smile", {.order = kInFront});
-    player.frown = AddPart(cart, "falling/cart-frown", {.order = kInFront});
+    ui::Picture(cart, "ui/foot-shadow", {.position = {0, -136}, .width = 330, .order = kBehind});
+    ui::Picture(cart, "falling/cart-back", {.order = kBehind});
+    ui::Picture(cart, "falling/cart-front", {.order = kInFront}).touchable = true;
+    player.smile = ui::Picture(cart, "falling/cart-smile", {.order = kInFront}).GetObject();
+    player.frown = ui::Picture(cart, "falling/cart-frown", {.order = kInFront}).GetObject();
     player.frown->SetActive(false);
     AddWheel(cart, -78);
     AddWheel(cart, 78);
     AddStars(cart, game);
     AddArrowHint(cart, game, -1);
     AddArrowHint(cart, game, 1);
+    AddHandHint(cart, game);
     return player;
 }
 
@@ -121,7 +134,6 @@ FallingObject& AddFallingObject(Object& pool, GameManager& game) {
     FallingObject& picture = object.Add<FallingObject>();
     picture.game = game;
     Object& look = AddPixels(object, "Look");
-    AddPart(look, "ui/glow", {.width = 270, .order = kFalling});  // sets it off from what is behind
     Object& sprite = look.Add("Picture");
     sprite.Add<Picture>().SetOrder(kFalling);
     picture.sprite = sprite.Get<Picture>();

@@ -47,7 +47,7 @@ void BuildFallingObjectsScene(Scene& scene) {
     const Background background = AddBackground(scene);
     game.backgroundParent = background.parent;
     game.gamePlace = background.gamePlace;
-    game.cameraSpeed = 8;
+    game.cameraSpeed = 10;
     game.camera = AddCamera(scene);
     game.spawner = AddSpawner(scene, game);
     game.bottomCatcher = AddObjectCatcher(scene, game);

@@ -3,16 +3,19 @@
 #include "engine/core/Scene.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/ClipPlayer.h"
-#include "engine/motion/Particles.h"
 #include "engine/show/Canvas.h"
+#include "engine/show/Group.h"
+#include "engine/widgets/Button.h"
 #include "games/minigames/falling/GameManager.h"
 #include "games/minigames/falling/UIManager.h"
-#include "games/minigames/falling/scenes/Parts.h"
-#include "ui/Buttons.h"
+#include "ui/Counter.h"
 #include "ui/Labels.h"
 #include "ui/Language.h"
 #include "ui/Page.h"
 #include "ui/Panels.h"
+#include "ui/Picture.h"
+#include "ui/Popup.h"
+#include "ui/ResultSheet.h"
 
 namespace minigames::FallingObjects {
 using namespace engine;
@@ -22,17 +25,14 @@ constexpr int kMostPictures = 6;  // that answer a question
 
 /// Places for pictures, side by side and empty.
 std::vector<Ref<Object>> AddPlaces(Object& parent, const char* name, float size) {
-    Object& object = parent.Add(name);
-    Row& row = object.Add<Row>();
+    Row& row = parent.Add(name).Add<Row>();
     row.spacing = size / 12;
     row.fitWidth = row.fitHeight = true;
     std::vector<Ref<Object>> places;
     for (int i = 0; i < kMostPictures; ++i) {
-        Object& place = object.Add("Place");
+        Object& place = row.GetObject().Add("Place");
         place.GetTransform().SetSize({size, size});
-        Object& picture = place.Add("Picture");
-        picture.GetTransform().Stretch();
-        picture.Add<Picture>().SetMode(Picture::Mode::Whole).touchable = false;
+        ui::Picture(place, "", {.name = "Picture", .box = {size, size}});
         place.SetActive(false);
         places.push_back(place);
     }
@@ -48,29 +48,30 @@ void AddAppearance(Object& place) {
         Clip(1.8).Position("Picture", {{0, {}}, {0.25, {0, 22}, Ease::OutQuad}, {0.5, {}, Ease::InQuad}}).Loop());
 }
 
-/// Says without words: tap here.
-void AddGoSign(Object& bubble, UIManager& ui) {
-    Object& place = bubble.Add("Go");
-    place.Add<LayoutItem>().ignored = true;
-    place.GetTransform().SetAnchor({1, 0}).SetPosition({0, 10}).SetSize({144, 144});
-    ui::IconButton(place, {.name = "GoOn", .icon = "ui/play", .tone = ui::tone::go})
-        .onClick.Bind(ui, &UIManager::OnChatButtonClick);
-    place.Add<ClipPlayer>().AddState("Pulse", Clip(1.1).Scale("", {{0, 1}, {0.45, 1.18f}, {0.9, 1}}).Loop());
-}
-
-Object& AddChat(Object& speech, UIManager& ui, const char* name, const char* text, float width) {
-    Object& bubble = ui::SpeechBubble(speech, text, width);
+Object& AddChat(Object& speech, UIManager& ui, const char* name, float width) {
+    Object& bubble = ui::SpeechBubble(speech, "Falling.Hello", width);
     bubble.SetName(name);
-    bubble.GetTransform().SetPosition({-300, -230});
+    bubble.GetTransform().SetPosition({-270, -230});
     bubble.Get<Column>()->spacing = 24;
+    bubble.Add<Group>();
     bubble.Add<engine::Button>().onClick.Bind(ui, &UIManager::OnChatButtonClick);
     Label& words = *bubble.GetInChildren<Label>(true);
     TextStyle style = words.Style();
-    style.size = ui::size::heading;
+    style.size = ui::size::title;
     style.align = TextAlign::Center;
     words.SetStyle(style);
     words.GetObject().Add<ui::FollowsReading>();
-    bubble.Add<ClipPlayer>().AddState("Appear", Clip(0.4).Scale("", {{0, 0}, {0.4, 1, Ease::OutBack}}));
+
+    // The sign comes when the bubble answers.
+    Object& corner = bubble.Add("Corner");
+    corner.Add<LayoutItem>().ignored = true;
+    corner.Add<ui::FollowsReading>();  // its arrow does
+    corner.GetTransform().SetAnchor({1, 0}).SetPosition({0, 10});
+    ui::GoOnSign(corner, [&ui] { ui.OnChatButtonClick(); });
+    bubble.Add<ClipPlayer>().AddState(
+        "Appear", Clip(1.1)
+                      .Scale("", {{0, 0}, {0.4, 1, Ease::OutBack}})
+                      .Scale("Corner", {{0, 0}, {ui::kLateAnswer, 0}, {ui::kLateAnswer + 0.3, 1, Ease::OutBack}}));
     bubble.SetActive(false);
     return bubble;
 }
@@ -81,12 +82,12 @@ void AddDemonstration(Object& bubble) {
     Object& demonstration = bubble.Add("Demonstration");
     demonstration.GetTransform().SetSize({740, 370});
     Object& back = demonstration.Add("DemoBack");
-    AddPart(back, "falling/cart-back");
-    AddPart(demonstration, "falling/star", {.width = 120}).SetName("DemoStar");
+    ui::Picture(back, "falling/cart-back");
+    ui::Picture(demonstration, "ui/gold-star", {.name = "DemoStar", .width = 120});
     Object& front = demonstration.Add("DemoFront");
-    for (const char* part : {"falling/cart-front", "falling/cart-smile"}) AddPart(front, part);
-    for (const float x : {-78.f, 78.f}) AddPart(front, "falling/cart-wheel", {.position = {x, -92}});
-    AddPart(front, "falling/hand", {.position = {30, -140}, .width = 160});
+    for (const char* part : {"falling/cart-front", "falling/cart-smile"}) ui::Picture(front, part);
+    for (const float x : {-78.f, 78.f}) ui::Picture(front, "falling/cart-wheel", {.position = {x, -92}});
+    ui::Picture(front, "ui/finger", {.position = {30, -120}, .width = 170});
     for (Object* half : {&back, &front}) half->GetTransform().SetScale(0.8f);
 
     const std::vector<Keyframe<Vec2>> way{{0, kLeft}, {0.9, kRight}, {2, kRight}, {2.9, kLeft}, {4, kLeft}};
@@ -107,103 +108,59 @@ void AddSpeech(Object& page, UIManager& ui) {
     // The host stands where she stands, whichever way one reads.
     Object& speech = page.Add("Speech");
     speech.GetTransform().SetDirection(Direction::LeftToRight);
-    Object& hello = AddChat(speech, ui, "FirstChat", "Falling.Hello", 820);
+    Object& hello = AddChat(speech, ui, "FirstChat", 840);
     AddDemonstration(hello);
-    AddGoSign(hello, ui);
     ui.firstJugglerChat = hello;
 
-    Object& question = AddChat(speech, ui, "SecondChat", "Falling.Hello", 1020);
+    Object& question = AddChat(speech, ui, "SecondChat", 1080);
     ui.secondBubbleText = question.GetInChildren<Label>(true);
-    ui.elementsPlaces = AddPlaces(question, "Pictures", 170);
+    ui.elementsPlaces = AddPlaces(question, "Pictures", 180);
     for (const auto& place : ui.elementsPlaces) AddAppearance(*place);
-    AddGoSign(question, ui);
     ui.secondJugglerChat = question;
 }
 
-Object& AddSheet(Object& parent, const char* name, Vec2 position, Vec2 size) {
-    Object& sheet = parent.Add(name);
-    sheet.Add<Picture>().SetMode(Picture::Mode::Sliced).SetSprite("ui/card").touchable = false;
-    sheet.GetTransform().SetPivot({0.5f, 1}).SetPosition(position).SetSize(size);
-    return sheet;
-}
-
+/// Its star fills up to the score that passes.
 void AddScore(Object& bar, UIManager& ui) {
-    Object& sheet = AddSheet(bar, "Score", {-640, 0}, {260, 176});
-    Object& empty = AddPart(sheet, "falling/star", {.position = {-60, 3}, .width = 120});
-    empty.Get<Picture>()->SetColor({0.35f, 0.3f, 0.6f, 0.22f});
-    Object& star = AddPart(sheet, "falling/star", {.position = {-60, 3}, .width = 120});
-    ui.scoreStar = star.Get<Picture>();
-    Label& points = ui::Text(
-        sheet, {.name = "Points", .size = ui::size::title, .font = ui::FontType::Black, .align = TextAlign::Center});
-    points.GetTransform().SetPosition({60, 3}).SetSize({130, 120});
-    ui.scoreText = points;
+    ui::Counter& counter = ui::AddCounter(ui::CounterBar(bar), {.name = "Score"});
+    counter.sign->Get<Picture>()->SetSprite("ui/pale-star");
+    ui.scoreStar = ui::Picture(*counter.sign, counter.picture, {.width = counter.sign->GetTransform().Size().x});
+    ui.score = counter;
 }
 
 void AddTime(Object& sheet, UIManager& ui) {
-    Object& track = AddPart(sheet, "falling/time-track", {.position = {30, -48}});
-    Object& fill = AddPart(track, "falling/time-fill");
-    ui.fillBar = fill.Get<Picture>();
+    ui::Picture(sheet, "falling/clock", {.position = {-534, -50}, .width = 72});
+    Object& track = ui::Picture(sheet, "falling/time-track", {.position = {36, -50}});
+    ui.fillBar = ui::Picture(track, "falling/time-fill");
     ui.fillBar->mirrorsWithReading = true;
-    AddPart(sheet, "falling/clock", {.position = {-430, -44}});
 }
 
+/// Between the home button and the score.
 void AddTopBar(Object& page, UIManager& ui) {
     Object& bar = page.Add("TopBar");
-    bar.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -24});
+    bar.GetTransform().Stretch();
     AddScore(bar, ui);
-    Object& sheet = AddSheet(bar, "Question", {0, 0}, {980, 176});
+    Object& sheet = bar.Add("Question");
+    ui::Slab& ground = sheet.Add<ui::Slab>();
+    ground.SetLook(ui::slab::card);
+    ground.touchable = false;
+    sheet.GetTransform().SetAnchor({0.5f, 1}).SetPosition({-10, -120}).SetSize({1220, 184});
+
     Object& line = sheet.Add("Line");
-    line.GetTransform().SetPosition({0, 34});
+    line.GetTransform().SetPosition({0, 32}).SetSize({1120, 96});
     Row& row = line.Add<Row>();
     row.spacing = 24;
-    row.fitWidth = row.fitHeight = true;
-    ui.gameQuestionText = ui::Text(line, {.name = "QuestionText", .font = ui::FontType::Bold, .wrap = false});
-    ui.reminders = AddPlaces(line, "Reminders", 84);
+    row.across = Align::Stretch;
+    Label& question = ui::Text(line, {.name = "QuestionText",
+                                      .size = 54,
+                                      .font = ui::FontType::Bold,
+                                      .align = TextAlign::Center,
+                                      .smallestSize = 30});
+    question.GetObject().Add<LayoutItem>().grow = 1;
+    ui.gameQuestionText = question;
+    ui.reminders = AddPlaces(line, "Reminders", 96);
     AddTime(sheet, ui);
     bar.SetActive(false);
     ui.topBar = bar;
-}
-
-struct Ending {
-    const char *name, *title, *picture, *button, *buttonText, *icon;
-    ui::Tone tone;
-    void (GameManager::*onClick)();
-};
-
-ui::Popup& AddPopup(Object& page, GameManager& game, const Ending& ending, Ref<Label>& score) {
-    ui::Popup& popup = ui::MakePopup(page, {.name = ending.name, .title = ending.title, .picture = ending.picture});
-    Row& row = popup.sheet->Add("Score").Add<Row>();
-    row.fitWidth = row.fitHeight = true;
-    row.spacing = 24;
-    AddPart(row, "falling/star", {.width = 110});
-    score = ui::Text(row, {.name = "Points", .size = 110, .font = ui::FontType::Black, .wrap = false});
-    ui::Button(*popup.sheet, {.name = ending.button,
-                              .text = ending.buttonText,
-                              .icon = ending.icon,
-                              .tone = ending.tone,
-                              .onClick = [&popup, &game, onClick = ending.onClick] {
-                                  popup.Close();
-                                  (game.*onClick)();
-                              }});
-    return popup;
-}
-
-/// Stars fly out from behind the sheet.
-void AddFireworks(ui::Popup& popup) {
-    Object& object = popup.GetObject().Add("Fireworks");
-    object.GetTransform().SetSize({700, 700});
-    Particles& stars = object.Add<Particles>();
-    stars.SetSprite("falling/star");
-    stars.style = {.burst = 30,
-                   .rate = 12,
-                   .seconds = 3,
-                   .life = {1.2f, 2},
-                   .speed = {400, 1000},
-                   .gravity = {0, -700},
-                   .angle = {-40, 40},
-                   .spin = {-180, 180},
-                   .size = {50, 100}};
-    object.SetSiblingIndex(popup.sheet->SiblingIndex());
 }
 
 }  // namespace
@@ -214,15 +171,8 @@ UIManager& AddPanels(Scene& scene, GameManager& game) {
     ui.game = game;
     AddSpeech(page, ui);
     AddTopBar(page, ui);
-    ui.winPopUp = AddPopup(page, game,
-                           {"WinPopUp", "Falling.Win", "falling/trophy", "Continue", "Falling.Continue", "ui/next",
-                            ui::tone::go, &GameManager::ContinueButton},
-                           ui.finishWinScoreText);
-    AddFireworks(*ui.winPopUp);
-    ui.losePopUp = AddPopup(page, game,
-                            {"LosePopUp", "Falling.Lose", "falling/chick", "Retry", "Falling.Retry", "ui/refresh",
-                             ui::tone::main, &GameManager::ResetGame},
-                            ui.finishLoseScoreText);
+    ui.winPopUp = ui::WinSheet(page, {.onClick = [&game] { game.ContinueButton(); }});
+    ui.losePopUp = ui::LoseSheet(page, {.onClick = [&game] { game.ResetGame(); }});
     return ui;
 }
 

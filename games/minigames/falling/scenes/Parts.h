@@ -10,15 +10,6 @@ namespace minigames::FallingObjects {
 /// of this scale keep their own size.
 inline constexpr float kPixel = 1 / 108.f;
 
-struct PartOptions {
-    engine::Vec2 position;
-    engine::Vec2 pivot{0.5f, 0.5f};
-    float width = 0;  // 0: the picture's own
-    int order = 0;
-};
-/// A picture that only looks good.
-engine::Object& AddPart(engine::Object& parent, const std::string& picture, const PartOptions& options = {});
-
 /// An object whose parts are measured in pixels.
 engine::Object& AddPixels(engine::Object& parent, const std::string& name);
 

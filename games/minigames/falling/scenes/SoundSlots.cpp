@@ -1,52 +1,27 @@
 #include "games/minigames/falling/scenes/SoundSlots.h"
 
 #include "engine/core/World.h"
-#include "engine/sound/SoundBoard.h"
-#include "engine/sound/Sounds.h"
 #include "engine/sound/Speaker.h"
 #include "foundation/sound/SoundCaller.h"
 #include "foundation/sound/SoundManager.h"
+#include "foundation/sound/SoundSlots.h"
 #include "games/minigames/falling/FallingObjectsAudio.h"
 
 namespace minigames::FallingObjects {
 using namespace engine;
+using foundation::AddSoundBank;
+using foundation::AddSoundSlot;
 using foundation::SoundCaller;
 namespace {
 
-SoundCaller& AddSlot(Object& sounds, const char* name, const char* group) {
-    Object& slot = sounds.Add(name);
-    slot.Add<Speaker>().SetGroup(sounds.GetWorld().System<SoundBoard>().Group(group));
-    return slot.Add<SoundCaller>();
-}
-
-SoundCaller& AddClip(Object& sounds, const char* name, const char* sound, const char* group = "effects") {
-    SoundCaller& slot = AddSlot(sounds, name, group);
-    slot.doSingleClip = true;
-    slot.singleClip = sounds.GetWorld().System<Sounds>().Get(sound);
-    return slot;
-}
-
-SoundCaller& AddLoop(Object& sounds, const char* name, const char* sound, const char* group) {
-    SoundCaller& slot = AddClip(sounds, name, sound, group);
-    slot.snapshotTransitionTime = 0.4;
-    slot.GetObject().Get<Speaker>()->SetLoop(true);
-    return slot;
-}
-
-SoundCaller& AddBank(Object& sounds, const char* name, std::initializer_list<const char*> clips) {
-    SoundCaller& slot = AddSlot(sounds, name, "effects");
-    slot.doSoundBank = true;
-    foundation::SoundBank bank{.bankName = name};
-    for (const char* clip : clips) bank.audioClips.push_back(sounds.GetWorld().System<Sounds>().Get(clip));
-    slot.soundbanks = {bank};
-    return slot;
-}
-
 void AddMusic(Object& sounds, FallingObjectsAudio& audio) {
-    audio.musicA = AddLoop(sounds, "MusicA", "falling/music-intro", "circus-intro");
-    audio.musicB = AddLoop(sounds, "MusicB", "falling/music-round", "circus-round");
-    audio.musicEnding = AddClip(sounds, "MusicEnding", "falling/music-ending", "circus-end");
-    audio.musicEnding->snapshotTransitionTime = 0.2;
+    const auto add = [&sounds](const char* name, const char* sound, const char* group, bool loop) -> SoundCaller& {
+        return AddSoundSlot(sounds, sound,
+                            {.name = name, .group = group, .loop = loop, .snapshotTransitionTime = loop ? 0.4 : 0.2});
+    };
+    audio.musicA = add("MusicA", "falling/music-intro", "circus-intro", true);
+    audio.musicB = add("MusicB", "falling/music-round", "circus-round", true);
+    audio.musicEnding = add("MusicEnding", "falling/music-ending", "circus-end", false);
 
     Object& clock = sounds.Add("MusicClock");
     clock.Add<Speaker>();
@@ -57,28 +32,26 @@ void AddMusic(Object& sounds, FallingObjectsAudio& audio) {
 
 void AddCatcherSounds(Object& sounds, FallingObjectsAudio& audio) {
     audio.catcherSuccess =
-        AddBank(sounds, "CatchCorrect", {"falling/correct-1", "falling/correct-2", "falling/correct-3"});
-    audio.catcherFail = AddBank(sounds, "CatchWrong", {"falling/wrong-1", "falling/wrong-2"});
-    audio.catcherEndGame = AddClip(sounds, "CatcherEndGame", "ui/success");
-    audio.suctionRightObject = AddSlot(sounds, "Suction", "effects");
-    audio.suctionRightObject->doOneShots = true;
-    audio.suctionRightObject->oneShotClip = sounds.GetWorld().System<Sounds>().Get("falling/suction");
+        AddSoundBank(sounds, "CatchCorrect", {"falling/correct-1", "falling/correct-2", "falling/correct-3"});
+    audio.catcherFail = AddSoundBank(sounds, "CatchWrong", {"falling/wrong-1", "falling/wrong-2"});
+    audio.catcherEndGame = AddSoundSlot(sounds, "falling/time-over");
+    audio.suctionRightObject = AddSoundSlot(sounds, "falling/suction");
 }
 
 void AddCrowd(Object& sounds, FallingObjectsAudio& audio) {
-    audio.crowdLaugh = AddBank(sounds, "CrowdLaugh", {"falling/crowd-laugh-1", "falling/crowd-laugh-2"});
-    audio.crowdGameEnd = AddClip(sounds, "CrowdGameEnd", "falling/crowd-end");
-    audio.crowdCheerSuction = AddClip(sounds, "CrowdCheerSuction", "falling/crowd-target");
-    audio.crowdCheerBeginning = AddClip(sounds, "CrowdCheerBeginning", "falling/crowd-cheer");
-    audio.CrowdAmb = AddLoop(sounds, "CrowdAmb", "falling/meadow", "effects");
+    audio.crowdLaugh = AddSoundBank(sounds, "CrowdLaugh", {"falling/crowd-laugh-1", "falling/crowd-laugh-2"});
+    audio.crowdGameEnd = AddSoundSlot(sounds, "falling/crowd-end");
+    audio.crowdCheerSuction = AddSoundSlot(sounds, "falling/crowd-target");
+    audio.crowdCheerBeginning = AddSoundSlot(sounds, "falling/crowd-cheer");
+    audio.CrowdAmb = AddSoundSlot(sounds, "falling/meadow", {.loop = true});
     audio.CrowdAmb->playOnAwake = true;
 }
 
 void AddHost(Object& sounds, FallingObjectsAudio& audio) {
-    audio.announcer_Locomotion = AddClip(sounds, "HostArrives", "falling/host-arrives");
-    audio.announcer_Laugh_Main = AddClip(sounds, "HostLaugh", "falling/host-laugh");
-    audio.announcer_Laugh_Game_Begin = AddClip(sounds, "HostLaughStart", "falling/host-laugh-start");
-    audio.Announcer_Laugh = AddBank(sounds, "HostGiggle", {"falling/host-giggle-1", "falling/host-giggle-2"});
+    audio.announcer_Locomotion = AddSoundSlot(sounds, "falling/host-arrives");
+    audio.announcer_Laugh_Main = AddSoundSlot(sounds, "falling/host-laugh");
+    audio.announcer_Laugh_Game_Begin = AddSoundSlot(sounds, "falling/host-laugh-start");
+    audio.Announcer_Laugh = AddSoundBank(sounds, "HostGiggle", {"falling/host-giggle-1", "falling/host-giggle-2"});
 }
 
 }  // namespace

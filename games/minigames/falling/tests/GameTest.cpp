@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/data/Files.h"
+#include "engine/draw/TextLayout.h"
 #include "games/minigames/falling/UIManager.h"
 #include "games/minigames/falling/tests/ClumsyChild.h"
 
@@ -21,7 +22,7 @@ void Win(PlayedGame& game) {
     ClumsyChild child(game, 1);
     child.mistakes = child.badAim = 0;
     child.PlayRound();
-    ASSERT_TRUE(game.WaitFor("WinPopUp"));
+    ASSERT_TRUE(game.WaitFor("WinSheet"));
 }
 
 TEST(FallingObjectsTest, TellsTheLessonHowEachActivityWent) {
@@ -31,33 +32,30 @@ TEST(FallingObjectsTest, TellsTheLessonHowEachActivityWent) {
     game.Start();
     game.Tap("FirstChat");
     ReadQuestion(game);
-    ASSERT_TRUE(game.WaitFor("LosePopUp"));
+    ASSERT_TRUE(game.WaitFor("LoseSheet"));
     EXPECT_EQ(lesson.told, "ready start birds failed birds ");
 
-    game.Tap("Retry");
+    game.Tap("OnceMore");
     Win(game);
-    game.Tap("Continue");
+    game.Tap("GoOn");
     EXPECT_TRUE(game.WaitFor("SecondChat"));
-    EXPECT_EQ(game.Game().LoadResources().question, "Falling.Fruit");
+    EXPECT_EQ(game.Game().Level().question, "Falling.Fruit");
     ReadQuestion(game);
     ASSERT_TRUE(game.WaitFor("TopBar"));
     EXPECT_EQ(game.Game().score.Score(), 0);
     Win(game);
-    game.Tap("Continue");
+    game.Tap("GoOn");
     EXPECT_EQ(lesson.told, "ready start birds failed birds start birds passed birds start apples passed apples close");
 }
 
-TEST(FallingObjectsTest, PlaysItsOwnLevelWhereTheLessonHasNone) {
-    for (const auto& [activities, told] :
-         std::vector<std::pair<engine::OrderedMap<std::string, std::string>, std::string>>{
-             {{}, "ready "}, {{{"lost", kLevels + "no-such-level"}}, "ready start lost "}}) {
+TEST(FallingObjectsTest, TellsTheLessonWhenItCannotPlay) {
+    for (const auto& activities : std::vector<engine::OrderedMap<std::string, std::string>>{
+             {}, {{"lost", kLevels + "no-such-level"}, {"apples", kLevels + "fruit"}}}) {
         PlayedGame game;
         const TestLesson& lesson = game.AddLesson(activities);
         game.Start();
-        game.Tap("FirstChat");
-        ReadQuestion(game);
-        EXPECT_TRUE(game.WaitFor("CorrectPicture"));
-        EXPECT_EQ(lesson.told, told);
+        game.Wait(0.1);
+        EXPECT_EQ(lesson.told, "can't play");
     }
 }
 
@@ -70,7 +68,7 @@ TEST(FallingObjectsTest, EveryLevelIsComplete) {
     for (const std::string& file : game.app.files.List(content / kLevels)) {
         const auto level = FallingObjectLevelData::Load(game.app.world, kLevels + file.substr(0, file.find('.')));
         ASSERT_TRUE(level) << file;
-        EXPECT_GT(level->passingGrade, 0) << file;
+        EXPECT_NEAR(level->passingGrade, 9, 1) << file << " is won by waiting, or hardly ever";
         std::set<std::string> atlases;
         for (const auto* pictures : {&level->correctObjectSprites, &level->wrongObjectSprites}) {
             EXPECT_GE(pictures->size(), 3u) << file;
@@ -92,6 +90,70 @@ TEST(FallingObjectsTest, EveryLevelOfTheCurriculumExists) {
         EXPECT_TRUE(FallingObjectLevelData::Load(game.app.world, found->str())) << found->str();
 }
 
+TEST(FallingObjectsTest, MayBeLeftAtAnyMoment) {
+    for (const std::string moment : {"FirstChat", "SecondChat", "TopBar", "CorrectPicture", "Won", "LoseSheet"}) {
+        PlayedGame game;
+        const TestLesson& lesson = game.AddLesson({{"apples", kLevels + "fruit"}});
+        game.Start();
+        for (const char* bubble : {"FirstChat", "SecondChat"}) {
+            if (moment == bubble) break;
+            game.Tap(bubble);
+        }
+        ASSERT_TRUE(game.WaitFor(moment)) << moment;
+        const std::string told = lesson.told;
+        game.Leave();
+        EXPECT_FALSE(game.app.world.Find<GameManager>(true)) << moment;
+        EXPECT_EQ(lesson.told, told) << moment;
+    }
+}
+
+TEST(FallingObjectsTest, AFingerThatComesDownNeverMovesTheCart) {
+    PlayedGame game;
+    game.Start();
+    game.Tap("FirstChat");
+    game.Tap("SecondChat");
+    ASSERT_TRUE(game.WaitFor("CorrectPicture"));
+    Player& cart = *game.Game().catcher;
+    game.touches.Press(0, {400, 300});
+    game.touches.Move(0, {500, 300});
+    game.Wait(0.1);
+    cart.SetGameRunning(false);  // the round ends while the finger is down
+    game.touches.Release(0, {500, 300});
+    game.Wait(0.1);
+    cart.SetGameRunning(true);
+    const float before = cart.GetTransform().Position().x;
+    game.touches.Press(0, {700, 300});
+    game.Wait(0.1);
+    EXPECT_EQ(cart.GetTransform().Position().x, before);
+}
+
+TEST(FallingObjectsTest, ALongQuestionStaysInItsPlace) {
+    PlayedGame game;
+    game.Start();
+    game.Tap("FirstChat");
+    game.Tap("SecondChat");
+    ASSERT_TRUE(game.WaitFor("QuestionText"));
+    engine::Label& question = *game.Game().ui->gameQuestionText;
+    question.SetText("Which of these would you like to take along when you go to the beach?");
+    game.Wait(0.1);
+    const engine::Vec2 room = question.GetTransform().Size(), size = question.Layout().Size();
+    EXPECT_LE(size.x, room.x);
+    EXPECT_LE(size.y, room.y);
+    EXPECT_LE(room.x, 700) << "it leaves room for the pictures";
+}
+
+TEST(FallingObjectsTest, WhoOnlyWaitsDoesNotPass) {
+    for (const char* level : {"things-that-fly", "comets"})  // with five and four pictures that are right
+        for (const unsigned seed : {1, 2, 3}) {
+            PlayedGame game(seed);
+            game.AddLesson({{"wait", kLevels + level}});
+            game.Start();
+            game.Tap("FirstChat");
+            game.Tap("SecondChat");
+            EXPECT_TRUE(game.WaitFor("LoseSheet")) << level << " " << seed;
+        }
+}
+
 TEST(FallingObjectsTest, AClumsyChildPassesInTwoTries) {
     PlayedGame game;
     game.Start();
@@ -100,7 +162,7 @@ TEST(FallingObjectsTest, AClumsyChildPassesInTwoTries) {
     ClumsyChild child(game, 3);
     child.PlayRound();
     if (!game.Game().score.Passed()) {
-        game.Tap("Retry");
+        game.Tap("OnceMore");
         child.PlayRound();
     }
     EXPECT_TRUE(game.Game().score.Passed());

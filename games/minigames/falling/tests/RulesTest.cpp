@@ -59,7 +59,7 @@ TEST(ObjectQueueTest, EachThingIsWaitingOrOut) {
     EXPECT_EQ(queue.TakeNext(), nullptr);
 }
 
-/// Between -5 and 5, beginning at 0. "." lifts the finger.
+/// Between -5 and 5, beginning at 0.
 TEST(CatcherDragTest, FollowsTheFingerWithinItsLimits) {
     struct Case {
         const char* what;
@@ -85,9 +85,23 @@ TEST(CatcherDragTest, FollowsTheFingerWithinItsLimits) {
             if (std::isnan(finger))
                 drag.Release();
             else
-                catcher = drag.Move(finger, catcher);
+                catcher = drag.Move(std::vector<Finger>{{7, finger}}, catcher);
         EXPECT_FLOAT_EQ(catcher, expected) << what;
     }
+}
+
+TEST(CatcherDragTest, OnlyTheFingerThatHoldsItMovesIt) {
+    CatcherDrag drag;
+    drag.left = -5;
+    drag.right = 5;
+    auto move = [&, catcher = 0.f](const std::vector<Finger>& fingers) mutable {
+        return catcher = drag.Move(fingers, catcher);
+    };
+    EXPECT_FLOAT_EQ(move({{2, 0}}), 0);
+    EXPECT_FLOAT_EQ(move({{1, -4}, {2, 1}}), 1);
+    EXPECT_FLOAT_EQ(move({{1, -2}, {2, 1}}), 1);
+    EXPECT_FLOAT_EQ(move({{1, -2}}), 1) << "the other one takes hold where it is";
+    EXPECT_FLOAT_EQ(move({{1, -1}}), 2);
 }
 
 TEST(FallTest, APictureFallsStraightUntilItBumpsIntoAnother) {

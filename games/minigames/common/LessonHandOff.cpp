@@ -1,7 +1,8 @@
-#include "games/minigames/handoff/LessonHandOff.h"
+#include "games/minigames/common/LessonHandOff.h"
 
 #include "engine/core/World.h"
 #include "foundation/helpers/Extensions.h"
+#include "foundation/log/Logger.h"
 #include "shell/games/GameHost.h"
 #include "shell/games/IGame.h"
 
@@ -10,14 +11,27 @@ namespace minigames {
 void LessonHandOff::Register(engine::World& world) {
     auto* host = world.Find<shell::GameHost>();
     if (!host) return;
+    world_ = &world;
     const auto& activities = host->InitComponent(game_);
     idsList_ = activities.Keys();
     levelsPaths_ = activities.Values();
-    game_.OnGameStart.Raise();
 }
 
 std::string LessonHandOff::LevelName() const {
-    return HasNext() ? foundation::Extensions::ReplaceAll(levelsPaths_.front(), "Assets/Resources/", "") : "";
+    return foundation::Extensions::ReplaceAll(levelsPaths_.front(), "Assets/Resources/", "");
+}
+
+void LessonHandOff::GiveUp() {
+    foundation::Logger::LogError("minigames::LessonHandOff",
+                                 HasNext() ? "There is no level for the activity " + idsList_.front() + "."
+                                           : "The lesson has no activity to play.");
+    idsList_.clear();
+    levelsPaths_.clear();
+    if (auto* host = world_->Find<shell::GameHost>()) host->OnGameFailed(game_);
+}
+
+void LessonHandOff::ReportReady() const {
+    if (HasNext()) game_.OnGameStart.Raise();
 }
 
 void LessonHandOff::ReportStart() const {

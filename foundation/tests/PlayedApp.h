@@ -1,0 +1,94 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <stdexcept>
+#include <string>
+
+#include "engine/app/App.h"
+#include "engine/app/ScreenReader.h"
+#include "engine/data/tests/TemporaryFolder.h"
+#include "engine/touch/Touches.h"
+#include "foundation/events/AppEventSystem.h"
+#include "foundation/settings/GlobalSettings.h"
+
+namespace foundation {
+
+/// An app without a window that a test looks at and taps as a person does. Time is stepped, not waited for:
+///
+///     PlayedApp played;
+///     played.app.world.Build("Hello", BuildHello);
+///     played.Tap("Wave");
+///     EXPECT_TRUE(played.WaitForText("Hello!"));
+///
+/// Each runs on a device of its own. Two that get the same folder are two runs on one device.
+class PlayedApp {
+public:
+    explicit PlayedApp(engine::AppOptions options = {}) : app(Complete(std::move(options))) {}
+
+    void Wait(double seconds) {
+        WaitUntil([] { return false; }, seconds);
+    }
+    /// False when it hasn't come true after so many seconds.
+    bool WaitUntil(const std::function<bool()>& condition, double seconds = 70) {
+        const double end = app.world.clock.realNow + seconds - 0.001;
+        while (!condition()) {
+            if (app.world.clock.realNow >= end) return false;
+            app.Step();
+        }
+        return true;
+    }
+    /// Until something of this name is seen.
+    bool WaitFor(const std::string& name, double seconds = 70) {
+        return WaitUntil([&] { return screen.Sees(name); }, seconds);
+    }
+    bool WaitForText(const std::string& words, double seconds = 70) {
+        return WaitUntil([&] { return screen.Reads(words); }, seconds);
+    }
+    /// Taps on it as soon as it rests where a finger can press it. Throws std::runtime_error when it never does.
+    void Tap(const std::string& name) {
+        const engine::Vec2 point = RestingPlace(name);
+        touches.Press(0, point);
+        app.Step();
+        touches.Release(0, point);
+        app.Step();
+    }
+
+private:
+    engine::AppOptions Complete(engine::AppOptions options) {
+        GlobalSettings::Current() = {};
+        AppEventSystem::Reset();
+        options.name = "quillmont";
+        options.headless = true;
+        if (!options.data) options.data = folder_.emplace();
+        return options;
+    }
+    engine::Vec2 RestingPlace(const std::string& name) {
+        constexpr int kFramesOfRest = 6;
+        std::string why;
+        engine::Vec2 place;
+        int rested = 0;
+        const auto rests = [&] {
+            try {
+                const engine::Vec2 now = screen.Pressable(name);
+                rested = now == place ? rested + 1 : 0;
+                place = now;
+            } catch (const std::runtime_error& error) {
+                why = error.what();
+                rested = 0;
+            }
+            return rested == kFramesOfRest;
+        };
+        if (!WaitUntil(rests)) throw std::runtime_error("Nobody can tap: " + why);
+        return place;
+    }
+
+    std::optional<engine::TemporaryFolder> folder_;
+
+public:
+    engine::App app;
+    engine::ScreenReader screen{app.world};
+    engine::Touches& touches = app.world.System<engine::Touches>();
+};
+
+}  // namespace foundation

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "foundation/tests/PlayedApp.h"
+#include "shell/games/tests/TestLesson.h"
+
+namespace minigames {
+
+using shell::TestLesson;
+
+/// A game as a child has it before itself.
+class PlayedScene : public foundation::PlayedApp {
+public:
+    explicit PlayedScene(std::function<void(engine::Scene&)> build, std::uint64_t seed = 1)
+        : PlayedApp({.width = 1920, .height = 1080, .seed = seed}), build_(std::move(build)) {}
+
+    /// Without one, the game plays by itself.
+    TestLesson& AddLesson(TestLesson::Activities activities) {
+        return TestLesson::AddTo(app.world, std::move(activities));
+    }
+    void Start() { app.world.Build("Game", build_); }
+    /// Twice and with two fingers, as children do.
+    void Tap(const std::string& name) {
+        PlayedApp::Tap(name);
+        if (!screen.Sees(name)) return;
+        const engine::Vec2 point = screen.Middle(name);
+        for (const int finger : {0, 1}) touches.Press(finger, point);
+        Wait(0.08);
+        for (const int finger : {0, 1}) touches.Release(finger, point);
+    }
+    /// As when the child goes home in the middle.
+    void Leave() {
+        app.world.Unload(*app.world.FindScene("Game"));
+        Wait(2);
+    }
+
+private:
+    std::function<void(engine::Scene&)> build_;
+};
+
+}  // namespace minigames

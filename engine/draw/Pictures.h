@@ -36,6 +36,12 @@ private:
         std::map<std::string, AtlasFile::Picture> pictures;
         TextureImage page;
     };
+    /// One on its way to the graphics driver, which takes too long for a single frame.
+    struct Arrival {
+        LoadedAtlas atlas;
+        std::shared_ptr<Texture> texture;
+        int rows = 0;  // that are there
+    };
     struct Atlas {
         std::map<std::string, AtlasFile::Picture> pictures;
         std::weak_ptr<const Texture> texture;
@@ -43,11 +49,15 @@ private:
         int keepers = 0;
         bool isMissing = false;  // or broken; not tried again
         std::future<std::optional<LoadedAtlas>> loading;
+        std::unique_ptr<Arrival> arrival;
     };
     static std::optional<LoadedAtlas> Read(const std::filesystem::path& file);
 
     /// The texture of the atlas, loaded if need be; nothing for one that can't be.
     std::shared_ptr<const Texture> Load(Atlas& atlas, const std::string& name);
+    void BeginReading(Atlas& atlas, const std::string& name, std::launch when) const;
+    /// Takes over what was read, and hands so many rows to the driver. True when nothing is left to do.
+    bool Advance(Atlas& atlas, int rows);
     const Sprite& Placeholder();
 
     std::filesystem::path folder_;

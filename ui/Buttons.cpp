@@ -2,8 +2,6 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
-#include "engine/show/Group.h"
-#include "engine/show/Picture.h"
 #include "ui/ButtonLook.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"

@@ -14,6 +14,7 @@ Label& Text(Object& parent, const TextOptions& options) {
                     .smallestSize = options.smallestSize,
                     .align = options.align,
                     .height = TextHeight::Middle,
+                    .direction = options.direction,
                     .wrap = options.wrap});
     label.SetColor(options.color);
     label.SetText(options.text);  // shows the gap where a language lacks it

@@ -17,6 +17,8 @@ struct TextOptions {
     engine::TextAlign align = engine::TextAlign::Start;
     bool wrap = true;
     float smallestSize = 0;  // set to let a text shrink that doesn't fit
+    engine::TextDirection direction =
+        engine::TextDirection::FromText;  // sums are written from left to right everywhere
 };
 
 engine::Label& Text(engine::Object& parent, const TextOptions& options);

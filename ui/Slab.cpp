@@ -1,6 +1,7 @@
 #include "ui/Slab.h"
 
 #include <array>
+#include <span>
 
 #include "engine/core/World.h"
 #include "engine/draw/Painter.h"
@@ -16,18 +17,15 @@ constexpr Rect Inset(const Rect& area, float by) {
     return {area.x + by, area.y + by, area.width - 2 * by, area.height - 2 * by};
 }
 
-/// The triangles of a net of four by four corners.
+/// The triangles of a net of four by four corners, the middle cell last.
 constexpr std::array<std::uint16_t, 54> Net() {
     std::array<std::uint16_t, 54> indices{};
     std::size_t next = 0;
-    for (int row = 0; row < 3; ++row)
-        for (int column = 0; column < 3; ++column) {
-            const int corner = row * 4 + column;
-            for (const int index : {corner, corner + 1, corner + 5, corner, corner + 5, corner + 4})
-                indices[next++] = std::uint16_t(index);
-        }
+    for (const int cell : {0, 1, 2, 4, 6, 8, 9, 10, 5})
+        for (const int way : {0, 1, 5, 0, 5, 4}) indices[next++] = std::uint16_t(cell + way);
     return indices;
 }
+constexpr std::size_t kWholeNet = 54, kHollowNet = 48;
 
 }  // namespace
 
@@ -52,8 +50,7 @@ Rect Slab::Face() const {
 
 void Slab::Draw(Painter& painter, const Color& tint) const {
     if (look_.shadow > 0 && !sunk_) DrawShadow(painter, tint);
-    if (look_.lip != 0 && !sunk_)
-        DrawRound(painter, GetTransform().Bounds(), look_.radius, look_.edge * tint, look_.edge * tint);
+    if (look_.lip != 0 && !sunk_) DrawLip(painter, tint);
     Rect face = Face();
     float radius = look_.radius;
     if (look_.ringWidth > 0) {
@@ -65,13 +62,24 @@ void Slab::Draw(Painter& painter, const Color& tint) const {
     if (look_.shines) DrawShine(painter, tint, face);
 }
 
+/// Hollow, as the face covers what is in the middle.
 void Slab::DrawShadow(Painter& painter, const Color& tint) const {
     const Rect thing = GetTransform().Bounds();
-    const float scale = std::min({look_.radius, thing.width / 2, thing.height / 2}) / kShadowRadius;
-    const float reach = kShadowReach * scale;
+    const float radius = std::min({look_.radius, thing.width / 2, thing.height / 2});
+    const float reach = kShadowReach * radius / kShadowRadius;
     Rect area = Inset(thing, -reach);
     area.y -= reach * 0.45f;
-    painter.DrawSliced(shadow_, GetTransform().ToWorld(), area, tint.WithAlpha(tint.a * look_.shadow), scale);
+    const Color color = tint.WithAlpha(tint.a * look_.shadow);
+    DrawNet(painter, shadow_, area, radius + reach, color, color, kHollowNet);
+}
+
+/// Only the end of it that shows.
+void Slab::DrawLip(Painter& painter, const Color& tint) const {
+    Rect area = GetTransform().Bounds();
+    const float top = area.Top();
+    area.height = std::min(area.height, 2 * look_.radius + std::abs(look_.lip));
+    if (look_.lip < 0) area.y = top - area.height;
+    DrawRound(painter, area, look_.radius, look_.edge * tint, look_.edge * tint);
 }
 
 void Slab::DrawShine(Painter& painter, const Color& tint, const Rect& face) const {
@@ -82,10 +90,14 @@ void Slab::DrawShine(Painter& painter, const Color& tint, const Rect& face) cons
 }
 
 void Slab::DrawRound(Painter& painter, const Rect& area, float radius, const Color& top, const Color& low) const {
+    DrawNet(painter, round_, area, std::clamp(radius, 0.f, std::min(area.width, area.height) / 2), top, low, kWholeNet);
+}
+
+void Slab::DrawNet(Painter& painter, const Sprite& picture, const Rect& area, float corner, const Color& top,
+                   const Color& low, std::size_t indices) const {
     static constexpr auto kNet = Net();
-    radius = std::clamp(radius, 0.f, std::min(area.width, area.height) / 2);
-    const std::array xs{area.x, area.x + radius, area.Right() - radius, area.Right()};
-    const std::array ys{area.y, area.y + radius, area.Top() - radius, area.Top()};
+    const std::array xs{area.x, area.x + corner, area.Right() - corner, area.Right()};
+    const std::array ys{area.y, area.y + corner, area.Top() - corner, area.Top()};
     constexpr std::array kOnPicture{0.f, 0.5f, 0.5f, 1.f};
     std::array<MeshCorner, 16> corners;
     for (std::size_t row = 0; row < 4; ++row)
@@ -93,7 +105,7 @@ void Slab::DrawRound(Painter& painter, const Rect& area, float radius, const Col
             corners[row * 4 + column] = {{xs[column], ys[row]},
                                          {kOnPicture[column], kOnPicture[row]},
                                          Lerp(low, top, (ys[row] - area.y) / area.height)};
-    painter.DrawMesh(round_, GetTransform().ToWorld(), corners, kNet);
+    painter.DrawMesh(picture, GetTransform().ToWorld(), corners, std::span(kNet).first(indices));
 }
 
 }  // namespace ui

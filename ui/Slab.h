@@ -31,9 +31,13 @@ private:
     void OnCreate() override;
     engine::Rect Face() const;
     void DrawShadow(engine::Painter& painter, const engine::Color& tint) const;
+    void DrawLip(engine::Painter& painter, const engine::Color& tint) const;
     void DrawShine(engine::Painter& painter, const engine::Color& tint, const engine::Rect& face) const;
     void DrawRound(engine::Painter& painter, const engine::Rect& area, float radius, const engine::Color& top,
                    const engine::Color& low) const;
+    /// Stretches what is between the corners of a picture that has its middle in the middle.
+    void DrawNet(engine::Painter& painter, const engine::Sprite& picture, const engine::Rect& area, float corner,
+                 const engine::Color& top, const engine::Color& low, std::size_t indices) const;
 
     SlabLook look_;
     bool sunk_ = false;

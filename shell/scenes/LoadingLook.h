@@ -8,8 +8,8 @@ class Picture;
 
 namespace shell {
 
-/// What is seen while the app starts: Quilly on her hill under the app's name, and a bar. The intro and the loading screen after it
-/// look the same, so that nothing jumps.
+/// What is seen while the app starts: Quilly on her hill under the app's name, and a bar. The intro and the loading
+/// screen after it look the same, so that nothing jumps.
 struct LoadingLook {
     engine::Object& bar;
     engine::Picture& fill;

@@ -1,11 +1,11 @@
 #include "shell/scenes/ScreenSwapperScene.h"
 
 #include "engine/show/Group.h"
-#include "engine/show/Picture.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "shell/scenes/Cover.h"
 #include "ui/Page.h"
 #include "ui/Palette.h"
+#include "ui/Picture.h"
 
 namespace shell {
 using namespace engine;
@@ -15,14 +15,11 @@ void BuildScreenSwapperScene(Scene& scene) {
     page.Get<Canvas>()->turns = true;
     auto& swapper = page.Add<foundation::ScreenSwapper>();
 
-    Object& bar = page.Add("LoadingBar");
-    bar.GetTransform().SetAnchor({0.5f, 0}).SetPosition({0, 260});
+    // It stays there unseen, so no finger may meet it.
+    Object& bar =
+        ui::Picture(page, "covers/loading-track", {.name = "LoadingBar", .position = {0, 260}, .anchor = {0.5f, 0}});
     swapper.loadingBar = bar.Add<Group>();
-    bar.Add<Picture>().SetSprite("covers/loading-track").touchable = false;  // it lies there unseen between covers
-    Picture& fill = bar.Add("Fill").Add<Picture>();
-    fill.touchable = false;
-    fill.SetSprite("covers/loading-fill").SetColor(ui::color::sun);
-    swapper.loadingBarFill = fill;
+    swapper.loadingBarFill = ui::Picture(bar, "covers/loading-fill", {.name = "Fill", .color = ui::color::sun});
 
     swapper.swapAnims = {
         {"Default", Cover({ui::color::sky, "covers/star"})},

@@ -28,7 +28,12 @@ void AddParents(Object& page) {
 /// A sum with four answers: wrong ones shake their heads.
 void AddSum(Object& page) {
     Column& card = AddCard(page, "Sum");
-    ui::Text(card, {.name = "Question", .text = "7 × 8 = ?", .size = 110, .font = ui::FontType::Black, .wrap = false});
+    ui::Text(card, {.name = "Question",
+                    .text = "7 × 8 = ?",
+                    .size = 110,
+                    .font = ui::FontType::Black,
+                    .wrap = false,
+                    .direction = TextDirection::LeftToRight});
     Object& answers = card.GetObject().Add("Answers");
     Grid& grid = answers.Add<Grid>();
     grid.cell = {378, 168};

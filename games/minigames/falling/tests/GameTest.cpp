@@ -27,7 +27,7 @@ void Win(PlayedGame& game) {
 
 TEST(FallingObjectsTest, TellsTheLessonHowEachActivityWent) {
     PlayedGame game;
-    const TestLesson& lesson =
+    const shell::TestLesson& lesson =
         game.AddLesson({{"birds", kLevels + "things-that-fly"}, {"apples", "Assets/Resources/" + kLevels + "fruit"}});
     game.Start();
     game.Tap("FirstChat");
@@ -52,7 +52,7 @@ TEST(FallingObjectsTest, TellsTheLessonWhenItCannotPlay) {
     for (const auto& activities : std::vector<engine::OrderedMap<std::string, std::string>>{
              {}, {{"lost", kLevels + "no-such-level"}, {"apples", kLevels + "fruit"}}}) {
         PlayedGame game;
-        const TestLesson& lesson = game.AddLesson(activities);
+        const shell::TestLesson& lesson = game.AddLesson(activities);
         game.Start();
         game.Wait(0.1);
         EXPECT_EQ(lesson.told, "can't play");
@@ -93,7 +93,7 @@ TEST(FallingObjectsTest, EveryLevelOfTheCurriculumExists) {
 TEST(FallingObjectsTest, MayBeLeftAtAnyMoment) {
     for (const std::string moment : {"FirstChat", "SecondChat", "TopBar", "CorrectPicture", "Won", "LoseSheet"}) {
         PlayedGame game;
-        const TestLesson& lesson = game.AddLesson({{"apples", kLevels + "fruit"}});
+        const shell::TestLesson& lesson = game.AddLesson({{"apples", kLevels + "fruit"}});
         game.Start();
         for (const char* bubble : {"FirstChat", "SecondChat"}) {
             if (moment == bubble) break;

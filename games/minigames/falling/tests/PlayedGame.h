@@ -1,12 +1,12 @@
 #pragma once
 
-#include "games/minigames/common/tests/PlayedScene.h"
 #include "games/minigames/falling/GameManager.h"
 #include "games/minigames/falling/scenes/FallingObjectsScene.h"
+#include "shell/games/tests/PlayedScene.h"
 
 namespace minigames::FallingObjects {
 
-class PlayedGame final : public PlayedScene {
+class PlayedGame final : public shell::PlayedScene {
 public:
     explicit PlayedGame(std::uint64_t seed = 1) : PlayedScene(BuildFallingObjectsScene, seed) {}
 

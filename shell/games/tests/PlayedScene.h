@@ -3,9 +3,7 @@
 #include "foundation/tests/PlayedApp.h"
 #include "shell/games/tests/TestLesson.h"
 
-namespace minigames {
-
-using shell::TestLesson;
+namespace shell {
 
 /// A game as a child has it before itself.
 class PlayedScene : public foundation::PlayedApp {
@@ -37,4 +35,4 @@ private:
     std::function<void(engine::Scene&)> build_;
 };
 
-}  // namespace minigames
+}  // namespace shell

@@ -63,7 +63,7 @@ double SecondsUntil(std::chrono::steady_clock::time_point moment) {
 /// keep most of it.
 void ReturnLargeMemory() {
 #ifdef __GLIBC__
-    mallopt(M_MMAP_THRESHOLD, 1 << 18);
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
 #endif
 }
 

@@ -73,12 +73,14 @@ void Pictures::Keep(const std::string& name) {
 }
 
 void Pictures::Release(const std::string& name) {
-    Atlas& atlas = atlases_[name];
-    if (atlas.keepers > 0) --atlas.keepers;
-    if (atlas.keepers > 0) return;
-    atlas.kept.reset();
-    atlas.arrival.reset();
-    if (IsReady(atlas.loading)) atlas.loading = {};
+    Atlas& released = atlases_[name];
+    if (released.keepers > 0) --released.keepers;
+    for (auto& [other, atlas] : atlases_) {
+        if (atlas.keepers > 0) continue;
+        atlas.kept.reset();
+        atlas.arrival.reset();
+        if (IsReady(atlas.loading)) atlas.loading = {};
+    }
 }
 
 void Pictures::BeginReading(Atlas& atlas, const std::string& name, std::launch when) const {

@@ -27,7 +27,8 @@ public:
     bool Preload(const std::string& atlas);
     /// From now on the atlas stays, though nothing may show it for a while: a scene keeps its own when it is built.
     void Keep(const std::string& atlas);
-    /// Ends one Keep. After the last one the atlas goes with its sprites, and at once when there are none.
+    /// Ends one Keep. After the last one the atlas goes with its sprites, and at once when there are none; so does all
+    /// else that was preloaded, never used, and isn't kept.
     void Release(const std::string& atlas);
 
 private:

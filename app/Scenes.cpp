@@ -4,15 +4,19 @@
 #include "app/scenes/CurriculumScene.h"
 #include "app/scenes/Gallery.h"
 #include "engine/core/World.h"
+#include "shell/Scenes.h"
 
 namespace app {
 
 void AddScenes(engine::World& world) {
     AddFolderScenes(world);
-    world.AddRecipe("Gallery", {.build = BuildGallery, .sounds = {"music", "lobby", "login", "courses"}});
+    shell::AddMainScene(world);
+    world.AddRecipe("Gallery", {.build = BuildGallery,
+                                .pictures = {"ui", "backdrop", "quilly", "gallery", "introduction"},
+                                .sounds = {"music", "lobby", "login", "courses"}});
     world.AddRecipe("Curriculum", {.build = BuildCurriculumScene});
 }
 
-bool IsStart(const std::string& scene) { return scene == "Intro" || scene == "VerticalFlow"; }
+bool IsStart(const std::string& scene) { return scene == "Intro" || scene == "VerticalFlow" || scene == "ParentLogin"; }
 
 }  // namespace app

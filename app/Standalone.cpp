@@ -35,8 +35,9 @@ void LoadCovers(engine::World& world) {
     if (!world.FindScene("ScreenSwapper")) world.Load("ScreenSwapper");
 }
 
-/// Whoever is through with a game has nowhere else to go.
+/// Whoever is through with a game has nowhere else to go, unless it was a lesson's.
 void HostGame(engine::App& app) {
+    if (app.world.FindScene("MainScene")) return;
     if (auto* game = app.world.Find<shell::IGame>(true)) game->OnGameClose.Add([&app] { app.Quit(); });
 }
 

@@ -222,8 +222,8 @@ void MeasureWindow(const fs::path& data) {
     app::AddScenes(app.world);
     backend::RequestCaller::Make(app.world, backend::NetworkAPI::On("http://127.0.0.1:9"));
     app::PrepareStandalone(app);
-    app.world.AddRecipe("Still", {.build = BuildPage, .sounds = {"ui"}});
-    app.world.AddRecipe("Clouds", {.build = BuildClouds, .sounds = {"ui"}});
+    app.world.AddRecipe("Still", {.build = BuildPage, .pictures = {"ui", "backdrop"}, .sounds = {"ui"}});
+    app.world.AddRecipe("Clouds", {.build = BuildClouds, .pictures = {"ui", "backdrop"}, .sounds = {"ui"}});
     app.world.Persistent().Add("Visitor").Add<Visitor>([&](Visitor& visitor) {
         visitor.display = &display;
         visitor.sound = &sound;

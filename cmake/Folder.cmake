@@ -13,14 +13,14 @@ endfunction()
 # quillmont_folder(<name> [USES <targets>...] [PRIVATELY <targets>...])
 #
 # Makes a library of every source below the current folder. Sources below a folder named "tests" become the program
-# <name>_tests, which CTest runs as one test. A folder named "main" is left for programs of their own. New files are found
-# by themselves. The global property quillmont_folders lists these libraries in the order in which they are made.
+# <name>_tests, which CTest runs as one test. "main/Main.cpp" is left for a program of its own. New files are found by
+# themselves. The global property quillmont_folders lists these libraries in the order in which they are made.
 function(quillmont_folder name)
   cmake_parse_arguments(arg "" "" "USES;PRIVATELY" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} *.cpp *.h)
   set(tests ${sources})
   list(FILTER tests INCLUDE REGEX "(^|/)tests/")
-  list(FILTER sources EXCLUDE REGEX "(^|/)(tests|main)/")
+  list(FILTER sources EXCLUDE REGEX "(^|/)(tests/|main/Main.cpp$)")
 
   add_library(${name} STATIC ${sources})
   set_property(GLOBAL APPEND PROPERTY quillmont_folders ${name})

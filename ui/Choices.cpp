@@ -12,7 +12,6 @@
 
 namespace ui {
 using namespace engine;
-namespace {
 
 Object& AddTick(Object& tile) {
     Object& tick = tile.Add("Tick");
@@ -24,15 +23,10 @@ Object& AddTick(Object& tile) {
     return tick;
 }
 
-}  // namespace
+namespace {
 
-SelectableElementBase& ChoiceTile(Object& parent, const ChoiceOptions& options) {
-    BuildScope building(parent.GetWorld());
-    Object& tile = parent.Add(options.name);
-    tile.GetTransform().SetSize(options.size);
-    Slab& face = tile.Add<Slab>();
-    face.SetLook(slab::tile);
-
+/// The word stands below its picture.
+void FillTile(Object& tile, const ChoiceOptions& options) {
     const float below = options.text.empty() ? 0 : 88;  // the room of the word
     const float side = (options.size.y - below) * (below > 0 ? 0.82f : 0.62f);
     const Vec2 middle{0, below / 2 + 4};
@@ -49,7 +43,30 @@ SelectableElementBase& ChoiceTile(Object& parent, const ChoiceOptions& options) 
             .GetTransform()
             .SetAnchors({0, 0}, {1, 0})
             .SetPosition({0, 58})
-            .SetSize({-32, 76});
+            .SetSize({-52, 76});
+}
+
+/// The words stand beside their picture.
+void FillRow(Object& tile, const ChoiceOptions& options) {
+    const float height = options.size.y, side = height * 0.7f;
+    const Vec2 middle{height * 0.65f, 4};
+    Picture(tile, options.picture, {.name = "Picture", .position = middle, .anchor = {0, 0.5f}, .box = {side, side}});
+    Text(tile, {.text = options.text, .font = FontType::Bold, .smallestSize = 34})
+        .GetTransform()
+        .Stretch(height * 1.3f, 14, 70, 6);
+}
+
+}  // namespace
+
+SelectableElementBase& ChoiceTile(Object& parent, const ChoiceOptions& options) {
+    BuildScope building(parent.GetWorld());
+    Object& tile = parent.Add(options.name);
+    tile.GetTransform().SetSize(options.size);
+    Slab& face = tile.Add<Slab>();
+    face.SetLook(slab::tile);
+
+    const bool wide = options.size.x > 2 * options.size.y;
+    (wide ? FillRow : FillTile)(tile, options);
 
     auto& choice = tile.Add<SelectableElementBase>();
     choice.canDeselectOnPress = options.canDeselectOnPress;

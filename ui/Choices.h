@@ -20,11 +20,14 @@ struct ChoiceOptions {
     engine::Vec2 size{412, 322};      // two of them stand side by side on a card
     bool canDeselectOnPress = false;  // for "choose as many as you like"
 };
-/// A large tile with a picture and a word. Chosen, it is green with a ring and a tick.
+/// A large tile with a picture and a word; where it is wide, side by side. Chosen, it is green with a ring and a tick.
 SelectableElementBase& ChoiceTile(engine::Object& parent, const ChoiceOptions& options);
 
 /// Choosing one of these leaves the others.
 void ChooseOnlyOne(const std::vector<SelectableElementBase*>& choices);
+
+/// The sign of what is chosen or right, in the tile's upper end corner.
+engine::Object& AddTick(engine::Object& tile);
 
 /// "Not this one": a wrong thing shakes its head and stays.
 void ShakeHead(engine::Object& thing);

@@ -3,8 +3,10 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
+#include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/show/Mask.h"
+#include "engine/show/Stage.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
@@ -74,15 +76,39 @@ private:
     }
 };
 
+/// Uncovers a password, though never for long.
+class RevealPasswordButtonScript final : public Component {
+public:
+    Ref<engine::TextField> passwordInputField;
+    Ref<engine::Picture> sign;
+
+private:
+    static constexpr double kShown = 3;  // seconds
+
+    void OnCreate() override {
+        GetObject().Get<engine::Button>()->onClick.Add(*this, [this] { SetSecret(!passwordInputField->Secret()); });
+    }
+    void OnDisable() override { SetSecret(true); }
+    void SetSecret(bool secret) {
+        if (!passwordInputField) return;
+        StopRoutines();
+        passwordInputField->SetSecret(secret);
+        sign->SetSprite(secret ? "ui/eye" : "ui/eye-off");
+        if (!secret) StartRoutine(CoverAgain());
+    }
+    Routine<> CoverAgain() {
+        co_await Seconds(kShown);
+        SetSecret(true);
+    }
+};
+
 void AddEye(engine::TextField& field) {
     constexpr Tone kSignOnly{{0, 0, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, color::inkSoft};
     engine::Button& eye = IconButton(field, {.name = "Eye", .icon = "ui/eye", .tone = kSignOnly, .width = 120});
     eye.GetTransform().SetAnchor({1, 0.5f}).SetPosition({-kEyeRoom / 2 - 6, 0});
-    engine::Picture* sign = eye.GetObject().FindBelow("Icon")->Get<engine::Picture>();
-    eye.onClick.Bind(field, [&field, sign] {
-        field.SetSecret(!field.Secret());
-        sign->SetSprite(field.Secret() ? "ui/eye" : "ui/eye-off");
-    });
+    auto& reveal = eye.GetObject().Add<RevealPasswordButtonScript>();
+    reveal.passwordInputField = field;
+    reveal.sign = eye.GetObject().FindBelow("Icon")->Get<engine::Picture>();
 }
 
 }  // namespace
@@ -151,6 +177,29 @@ void CodeBoxes::OnCreate() {
     Show();
 }
 
+void CodeBoxes::Clear() {
+    field->SetText("");
+    Show();
+}
+
+void CodeBoxes::SetInteractable(bool interactable) {
+    GetObject().Get<Group>()->interactive = interactable;
+    if (!interactable) field->EndEdit();
+}
+
+void CodeBoxes::OnPress(const Touch& touch) {
+    const std::vector<std::string> typed = SplitLetters(field->Text());
+    std::string kept;
+    for (std::size_t i = 0; i < typed.size(); ++i) {
+        const Object& box = *letters[i]->GetObject().Parent();
+        const Vec2 point = GetWorld().System<Stage>().ToScreen(box).Inverse() * touch.position;
+        if (box.GetTransform().Bounds().Contains(point)) break;
+        kept += typed[i];
+    }
+    field->SetText(kept);
+    Show();
+}
+
 void CodeBoxes::Show() {
     const std::vector<std::string> typed = SplitLetters(field->Text());
     for (std::size_t i = 0; i < letters.size(); ++i) {
@@ -171,6 +220,7 @@ CodeBoxes& Code(Object& parent, int letters) {
     row.fitWidth = row.fitHeight = true;
     engine::TextField& field = object.Add<engine::TextField>();
     field.maxLetters = std::size_t(letters);
+    object.Add<Group>();
     CodeBoxes& code = object.Add<CodeBoxes>();
     code.field = field;
     for (int i = 0; i < letters; ++i) {

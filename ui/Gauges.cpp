@@ -14,10 +14,10 @@ constexpr float kDot = 28, kWideDot = 72;
 
 }  // namespace
 
-void ProgressBar::Set(float fraction) {
+void ProgressBar::Set(float fraction, double seconds) {
     value_ = std::clamp(fraction, 0.f, 1.f);
     movement_.Stop();
-    movement_ = Change(*this, shown_, value_, 0.25, [this](float shown) { Show(shown); });
+    movement_ = Change(*this, shown_, value_, seconds, [this](float shown) { Show(shown); });
 }
 
 void ProgressBar::Show(float fraction) {
@@ -49,6 +49,18 @@ ProgressBar& Progress(Object& parent, float width) {
     bar.fill = fill;
     bar.star = Picture(object, "ui/gold-star", {.name = "Star", .anchor = {0, 0.5f}, .width = kStar}).GetObject();
     return bar;
+}
+
+void WaitSign::OnEnable() {
+    GetTransform().SetRotation(0);
+    turning_ = Spin(*this, -360, 1).SetEase(Ease::Linear).Repeat();
+}
+
+Object& Waiting(Object& parent, float size) {
+    BuildScope building(parent.GetWorld());
+    Object& sign = Picture(parent, "ui/refresh", {.name = "Waiting", .box = {size, size}, .color = color::grape});
+    sign.Add<WaitSign>();
+    return sign;
 }
 
 void PageDots::SetPage(int page) {

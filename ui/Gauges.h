@@ -14,7 +14,7 @@ class ProgressBar final : public engine::Component {
 public:
     engine::Ref<engine::Object> fill, star;
 
-    void Set(float fraction);
+    void Set(float fraction, double seconds = 0.25);
     float Value() const { return value_; }
 
 private:
@@ -25,6 +25,16 @@ private:
     engine::Tween movement_;
 };
 ProgressBar& Progress(engine::Object& parent, float width = 620);
+
+/// Turns for as long as it is seen: the answer is on its way.
+class WaitSign final : public engine::Component {
+private:
+    void OnEnable() override;
+    void OnDisable() override { turning_.Stop(); }
+
+    engine::Tween turning_;
+};
+engine::Object& Waiting(engine::Object& parent, float size = 120);
 
 /// Which page of several is open.
 class PageDots final : public engine::Component {

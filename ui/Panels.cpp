@@ -1,6 +1,7 @@
 #include "ui/Panels.h"
 
 #include "engine/core/World.h"
+#include "engine/show/Mask.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
 #include "ui/Quilly.h"
@@ -25,6 +26,27 @@ Quilly& StandOn(Object& card, float height) {
     Quilly& quilly = AddQuilly(card, height);
     quilly.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -height * 0.04f});
     quilly.GetObject().Add<LayoutItem>().ignored = true;
+    return quilly;
+}
+
+Quilly& PeekOver(Object& card) {
+    constexpr float kHeight = 270, kSeen = 210, kHand = 52;
+    BuildScope building(card.GetWorld());
+    Object& place = card.Add("Peek");
+    place.GetTransform().SetAnchor({0.5f, 1}).SetPivot({0.5f, 0}).SetSize({kHeight * 1.2f, kSeen});
+    place.Add<LayoutItem>().ignored = true;
+    Object& window = place.Add("Window");
+    window.GetTransform().Stretch();
+    window.Add<Mask>();
+    Quilly& quilly = AddQuilly(window, kHeight);
+    quilly.GetTransform().SetAnchor({0.5f, 0}).SetPosition({0, -100});
+    for (const float side : {-1.f, 1.f}) {
+        Object& hand = place.Add("Hand");
+        hand.GetTransform().SetAnchor({0.5f, 0}).SetPosition({side * 70, -4}).SetSize({kHand, kHand * 0.75f});
+        Slab& feathers = hand.Add<Slab>();
+        feathers.SetLook({.top = Color::Hex(0x5ab8f5), .low = Color::Hex(0x2f86d8), .radius = kHand / 2.6f});
+        feathers.touchable = false;
+    }
     return quilly;
 }
 

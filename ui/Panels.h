@@ -15,6 +15,9 @@ engine::Column& Card(engine::Object& parent, const std::string& name, float widt
 /// Quilly on the card's upper edge. She takes no room in it.
 Quilly& StandOn(engine::Object& card, float height = 500);
 
+/// Quilly's head over the card's upper edge, for a form that leaves no room for more of her.
+Quilly& PeekOver(engine::Object& card);
+
 struct RowOptions {
     std::string name = "Row";
     std::string icon;   // a picture, such as "gallery/star"

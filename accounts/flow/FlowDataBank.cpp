@@ -24,6 +24,12 @@ bool FlagIn(const FlowInput& input, RegDataKey key) {
     return flag && *flag;
 }
 
+std::string TakePassword(FlowInput& input) {
+    std::string password = TextIn(input, RegDataKey::password);
+    input.Remove(RegDataKey::password);
+    return password;
+}
+
 void FlowDataBank::OnCreate() {
     FlowEvents::Register(EventKey::InputSend, *this, &FlowDataBank::OnInputSend);
     for (const EventKey key : {EventKey::LoginInputSend, EventKey::RegistrationInputSend})

@@ -32,6 +32,8 @@ using SharedFlowInput = std::shared_ptr<FlowInput>;
 /// The text under the key; empty when there is none.
 std::string TextIn(const FlowInput& input, RegDataKey key);
 bool FlagIn(const FlowInput& input, RegDataKey key);
+/// The password, which is kept no longer than the request that needs it.
+std::string TakePassword(FlowInput& input);
 
 /// Gathers what was typed on the pages of the flow, the latest answer of each kind.
 class FlowDataBank final : public engine::Component {
@@ -41,8 +43,6 @@ public:
     const SharedFlowInput Data = std::make_shared<FlowInput>();
 
     void ReceiveData(RegDataKey key, FlowValue value);
-    /// A password is kept no longer than the request that needs it.
-    void ForgetPassword() { Data->Remove(RegDataKey::password); }
 
 private:
     void OnCreate() override;

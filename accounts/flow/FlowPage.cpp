@@ -1,13 +1,40 @@
 #include "accounts/flow/FlowPage.h"
 
 #include "accounts/flow/FlowEvents.h"
-#include "engine/core/Object.h"
+#include "engine/core/World.h"
+#include "engine/show/Graphic.h"
+#include "engine/show/Group.h"
+#include "engine/show/Stage.h"
+#include "engine/touch/Touches.h"
+#include "engine/widgets/TextField.h"
 #include "foundation/log/Logger.h"
 
 namespace accounts {
 using engine::Button;
+using engine::Key;
 using foundation::Logger;
 using foundation::Pair;
+namespace {
+
+/// Whether a finger could press it: no popup or cover lies in front.
+bool IsInReach(const Button& button) {
+    auto& stage = button.GetWorld().System<engine::Stage>();
+    const engine::Object& object = button.GetObject();
+    const engine::Graphic* touched = stage.Touched(stage.ToScreen(object) * object.GetTransform().Bounds().Center());
+    const engine::Object* at = touched ? &touched->GetObject() : nullptr;
+    while (at && at != &object) at = at->Parent();
+    return at && engine::Interactive(object);
+}
+
+void SetInteractive(const engine::Object& page, bool interactive) {
+    if (auto* group = page.Get<engine::Group>()) group->interactive = interactive;
+}
+
+bool IsTyping(const engine::World& world) {
+    return std::ranges::any_of(world.FindAll<engine::TextField>(), &engine::TextField::Selected);
+}
+
+}  // namespace
 
 void FlowPage::OnPageEnter() {
     EnableButtons();
@@ -31,6 +58,8 @@ void FlowPage::EnableButtons() {
     enable(nextButton, [this] { OnConfirm(); });
     enable(cancelButton, [this] { OnCancel(); });
     for (const auto& exit : exits) enable(exit->button, [this, exit] { SelectDestination(exit->destination); });
+    GetWorld().System<engine::Keys>().pressed.Add(*this, &FlowPage::OnKey);
+    SetInteractive(GetObject(), true);
 }
 
 void FlowPage::DisableButtons() {
@@ -42,6 +71,24 @@ void FlowPage::DisableButtons() {
     disable(nextButton);
     disable(cancelButton);
     for (const auto& exit : exits) disable(exit->button);
+    GetWorld().System<engine::Keys>().pressed.RemoveOf(*this);
+    SetInteractive(GetObject(), false);
+}
+
+void FlowPage::OnKey(Key key) {
+    // A form takes Return for itself until it is filled in: then no field is left in which somebody writes.
+    const bool confirms = key == Key::Return && !IsTyping(GetWorld());
+    const auto& button = key == Key::Escape ? cancelButton : nextButton;
+    if ((confirms || key == Key::Escape) && button && IsInReach(*button)) button->Click();
+}
+
+void FlowPage::PassOver() {
+    Logger::LogError(this, GetObject().Name() + " is empty");
+    skipOnBack = true;
+    StartRoutine([this]() -> engine::Routine<> {
+        co_await engine::NextFrame();  // it has been entered then
+        OnConfirmNext.Raise(*this);
+    });
 }
 
 void FlowPage::SelectDestination(const std::string& destination) {

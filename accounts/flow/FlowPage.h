@@ -6,6 +6,7 @@
 #include "accounts/flow/FlowDataBank.h"
 #include "accounts/flow/FlowSequence.h"
 #include "engine/core/Signal.h"
+#include "engine/touch/Keys.h"
 #include "engine/widgets/Button.h"
 
 namespace accounts {
@@ -23,7 +24,9 @@ public:
 /// A screen of the flow. It says that it wants to go on or back; whoever drives the flow decides what happens.
 ///
 /// What a page holds (fields, lists, animations) lives in components beside it, which listen to `onEnter` and `onExit`
-/// and call OnConfirm when their work is done. Its buttons answer between enter and exit only.
+/// and call OnConfirm when their work is done. Its buttons answer between enter and exit only, and so does all else
+/// when there is a Group beside it. So do the keys: Return presses the next button, Escape (a phone's own way back) the
+/// cancel button.
 class FlowPage : public engine::Component {
 public:
     static constexpr char kTypeName[] = "accounts::FlowPage";
@@ -48,6 +51,9 @@ public:
     virtual void EnableButtons();
     virtual void DisableButtons();
 
+    /// There is nothing on it: the flow goes on by itself, and doesn't come back to it.
+    void PassOver();
+
     void SelectDestination(const std::string& destination);
     const std::string& NextDestination() const { return nextDestination_; }
     std::vector<std::string> GetDestinations() const;
@@ -55,6 +61,8 @@ public:
     void FetchExitsFromPrefab();
 
 private:
+    void OnKey(engine::Key key);
+
     std::string nextDestination_;
     bool isActive_ = false;
 };
@@ -76,8 +84,10 @@ private:
 };
 
 /// Hands what was entered to the flow.
-class InputPage final : public FlowPage {
+class InputPage : public FlowPage {
 public:
+    static constexpr char kTypeName[] = "accounts::InputPage";
+
     bool LeaveOnSend = true;
 
     void SendInput(RegDataKey key, FlowValue value);

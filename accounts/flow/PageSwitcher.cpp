@@ -16,6 +16,7 @@ void PageSwitcher::EnterFirstPage(FlowPage& page) {
 }
 
 void PageSwitcher::Switch(FlowPage& from, FlowPage& to, Vec2 direction) {
+    movement_.Finish();  // the page before has arrived, if only just
     switchTo_ = to;
     from.OnPageExit();
     if (&from == &to) return to.OnPageEnter();
@@ -44,6 +45,7 @@ void PageSwitcher::Switch(FlowPage& from, FlowPage& to, Vec2 direction) {
         }
         if (to) to->OnPageEnter();
     });
+    movement_ = movement;
 }
 
 }  // namespace accounts

@@ -3,6 +3,7 @@
 #include "accounts/flow/FlowPage.h"
 #include "engine/math/Geometry.h"
 #include "engine/motion/Ease.h"
+#include "engine/motion/Tween.h"
 
 namespace accounts {
 
@@ -25,6 +26,7 @@ public:
 
 private:
     engine::Ref<FlowPage> switchTo_;
+    engine::Tween movement_;
 };
 
 }  // namespace accounts

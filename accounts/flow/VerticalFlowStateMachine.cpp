@@ -15,8 +15,7 @@ void VerticalFlowStateMachine::OnCreate() {
 void VerticalFlowStateMachine::Init(const FlowSequence& sequence, FlowPagePool pool) {
     pool_ = std::move(pool);
     activePages_.clear();
-    CreatePagesFromSequence(sequence);
-    path_.Begin(sequence);
+    path_.Begin(CreatePagesFromSequence(sequence));
     StartFirstPageInPath();
 }
 
@@ -25,7 +24,7 @@ FlowPage* VerticalFlowStateMachine::PageOf(PageType type) const {
     return page == activePages_.end() ? nullptr : page->second.Get();
 }
 
-void VerticalFlowStateMachine::CreatePagesFromSequence(const FlowSequence& sequence) {
+FlowSequence VerticalFlowStateMachine::CreatePagesFromSequence(const FlowSequence& sequence) {
     for (const auto& [type, make] : pool_.Pages) {
         if (!sequence.Contains(type) || PageOf(type)) continue;
         const engine::BuildScope building(GetWorld());
@@ -34,8 +33,16 @@ void VerticalFlowStateMachine::CreatePagesFromSequence(const FlowSequence& seque
         SubscribeToPageEvents(page);
         activePages_[type] = page;
     }
-    for (const PageType type : sequence.pageSequence)
-        if (!PageOf(type)) Logger::LogError(this, "No page stands in place " + std::to_string(int(type)));
+    FlowSequence complete{{}, sequence.StartingPoint};
+    for (const PageType type : sequence.pageSequence) {
+        if (PageOf(type)) {
+            complete.pageSequence.push_back(type);
+            continue;
+        }
+        Logger::LogError(this, "No page stands in place " + std::to_string(int(type)));
+        if (int(complete.pageSequence.size()) < complete.StartingPoint) --complete.StartingPoint;
+    }
+    return complete;
 }
 
 void VerticalFlowStateMachine::SubscribeToPageEvents(FlowPage& page) {
@@ -45,7 +52,8 @@ void VerticalFlowStateMachine::SubscribeToPageEvents(FlowPage& page) {
 }
 
 void VerticalFlowStateMachine::StartFirstPageInPath() {
-    if (FlowPage* page = PageOf(CurrentPage())) OnFirstPageEnter.Raise(*page);
+    if (FlowPage* page = PageOf(CurrentPage())) return OnFirstPageEnter.Raise(*page);
+    OnFlowEnd.Raise();
 }
 
 void VerticalFlowStateMachine::AdvanceToNextPage(FlowPage& page) {
@@ -80,8 +88,7 @@ void VerticalFlowStateMachine::OnSequenceSwitch(const foundation::EventData& dat
     const auto preset = data.Fetch<FlowPreset>();
     if (!preset || !*preset) return;
     currentlyLoadedPreset_ = *preset;
-    CreatePagesFromSequence((*preset)->Sequence());
-    path_.SetAhead((*preset)->Sequence());
+    path_.SetAhead(CreatePagesFromSequence((*preset)->Sequence()));
 }
 
 void VerticalFlowStateMachine::OnSequenceOverride(const foundation::EventData& data) {
@@ -89,10 +96,8 @@ void VerticalFlowStateMachine::OnSequenceOverride(const foundation::EventData& d
     if (!preset || !*preset) return;
     currentlyLoadedPreset_ = *preset;
     const PageType from = CurrentPage();
-    const bool isShown = PageOf(from);
-    CreatePagesFromSequence((*preset)->Sequence());
-    path_.Begin((*preset)->Sequence());
-    if (isShown)
+    path_.Begin(CreatePagesFromSequence((*preset)->Sequence()));
+    if (PageOf(from) && PageOf(CurrentPage()))
         Switch(from, kBack);
     else
         StartFirstPageInPath();

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "accounts/flow/FlowPagePool.h"
-#include "accounts/flow/FlowPath.h"
+#include "accounts/flow/PagePath.h"
 #include "engine/math/Geometry.h"
 
 namespace accounts {
@@ -25,6 +25,7 @@ public:
     /// Going back from the first page leaves the flow.
     bool returnToGameOnBack = false;
 
+    /// Without any page the flow ends at once.
     void Init(const FlowSequence& sequence, FlowPagePool pool);
 
     PageType CurrentPage() const { return path_.Current(); }
@@ -39,14 +40,15 @@ private:
     void OnSequenceSwitch(const foundation::EventData& data);
     void OnSequenceOverride(const foundation::EventData& data);
 
-    void CreatePagesFromSequence(const FlowSequence& sequence);
+    /// Gives the sequence without the places in which no page stands.
+    FlowSequence CreatePagesFromSequence(const FlowSequence& sequence);
     void SubscribeToPageEvents(FlowPage& page);
     void StartFirstPageInPath();
     void AdvanceToNextPage(FlowPage& page);
     void ReturnToPreviousPage(FlowPage& page);
     void Switch(PageType from, engine::Vec2 direction);
 
-    FlowPath path_;
+    PagePath path_;
     FlowPagePool pool_;
     std::map<PageType, engine::Ref<FlowPage>> activePages_;
     PageType previousPage_ = PageType::Introduction;

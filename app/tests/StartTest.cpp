@@ -1,10 +1,14 @@
 #include <set>
 
+#include "accounts/flow/Flows.h"
 #include "app/Scenes.h"
 #include "app/tests/ScreenTest.h"
 #include "backend/account/AccountManager.h"
+#include "backend/progress/OfflineAccount.h"
+#include "backend/records/ChildProfile.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/show/Picture.h"
+#include "engine/touch/Keys.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/settings/GlobalSettings.h"
@@ -50,6 +54,14 @@ protected:
         ASSERT_TRUE(Await([&](auto&) { return isDone; }));
     }
 
+    void Type(const std::string& text) { engine::World::Current().System<engine::Keys>().Type(text); }
+    bool AwaitMainScene() {
+        return Await([](auto&) {
+            const engine::World& world = engine::World::Current();
+            return world.FindScene("MainScene") && !world.FindScene("VerticalFlow");
+        });
+    }
+
     int entries = 0;  // how often somebody without an account was let in
 
     const std::filesystem::path content = [this] {
@@ -64,8 +76,7 @@ protected:
 TEST_F(StartTest, WelcomesInTheChosenLanguageAlsoNextTime) {
     Start();
     ASSERT_TRUE(AwaitText("Welcome!"));
-    Tap("Hebrew");
-    Tap("Choose");
+    Tap("IL_iw");
     EXPECT_TRUE(AwaitText("\u05d1\u05e8\u05d5\u05db\u05d9\u05dd"));
     Start();
     EXPECT_TRUE(AwaitText("\u05d1\u05e8\u05d5\u05db\u05d9\u05dd"));
@@ -151,8 +162,7 @@ TEST_F(StartTest, FollowsTheParentWhoIsSignedIn) {
     EXPECT_EQ(backend::AccountManager::Instance()->Parent()->parent_user, "dana@home.org");
     EXPECT_EQ(LocalizationResolver::GameLanguage, "IL_iw");
     EXPECT_EQ(GlobalSettings::Current().savedTag, "default");
-    EXPECT_FALSE(Await([](engine::ScreenReader& reader) { return !reader.Sees("LoadingBar"); }))
-        << "the welcome is for strangers";
+    EXPECT_TRUE(AwaitMainScene()) << "the flow is for strangers";
     EXPECT_EQ(entries, 1);
 }
 
@@ -180,6 +190,81 @@ TEST_F(StartTest, BeginsAnewWhenALoginThatCameToNothingHasChangedTheRegion) {
     ASSERT_TRUE(Await([](engine::ScreenReader& reader) { return reader.Sees("LoadingBar"); }));
     EXPECT_TRUE(AwaitText("Welcome!"));
     EXPECT_EQ(entries, 4) << "the start, two logins, and the new start";
+}
+
+TEST_F(StartTest, LetsAFamilyPlayWithoutAnAccountAndGreetsItByNameNextTime) {
+    Start();
+    Tap("Next");
+    ASSERT_TRUE(AwaitText("Nice to meet you!"));
+    Tap("Next");
+    Tap("JustPlay");
+    Tap("Next");
+    Tap("ChildName");
+    Type(" Mia ");
+    Tap("Next");
+    EXPECT_FALSE(engine::World::Current().FindScene("MainScene")) << "the year is missing";
+    Tap("2019");
+    Tap("Next");
+    ASSERT_TRUE(AwaitMainScene());
+
+    Start();
+    ASSERT_TRUE(AwaitText("Hello again, Mia!"));
+    Tap("PlayOn");
+    EXPECT_TRUE(AwaitMainScene());
+}
+
+TEST_F(StartTest, TakesWhatWasPlayedWithoutAnAccountIntoTheNewOne) {
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    backend::ChildProfile& player = *engine::World::Current().System<backend::OfflineAccount>().Profile;
+    player.name = "Mia";
+    player.birthyear = "2019";
+    player.session = 1;
+    player.UpdateXP(500);
+    accounts::Flows::NoteVisit();
+
+    Start();
+    ASSERT_TRUE(AwaitText("Hello again, Mia!"));
+    Tap("KeepProgress");
+    Tap("Mail");
+    Type("mia.family@home.org");
+    Tap("Password");
+    Type("Blue&whale9");
+    Tap("AcceptTerms");
+    Tap("CreateAccount");
+    Tap("Code");
+    Type(log.LastCode());
+    Tap("Next");
+    ASSERT_TRUE(AwaitText("Who's going to play?"));
+
+    server.Begin({.kind = Trouble::Kind::ServerError, .path = "api-child-signup", .times = 1});
+    Tap("Next");
+    ASSERT_TRUE(AwaitText("Please try again."));
+    server.Begin({.kind = Trouble::Kind::HangUp, .path = "api-child-signup", .times = 1});
+    Tap("Next");
+    Tap("TryAgain");
+    ASSERT_TRUE(AwaitMainScene());
+
+    const auto children = backend::AccountManager::Instance()->Parent()->organisationLayers.ChildProfiles;
+    ASSERT_EQ(children.size(), 1);
+    std::shared_ptr<backend::ChildProfile> moved;
+    backend::RequestCaller::Instance()->RequestChildProfile(children[0]->uuid, [&](auto& child) { moved = child; });
+    ASSERT_TRUE(Await([&](auto&) { return moved != nullptr; }));
+    EXPECT_EQ(moved->name, "Mia");
+    EXPECT_EQ(moved->exp, 500);
+    EXPECT_FALSE(std::filesystem::exists(folder / "app/vellary.sav"));
+}
+
+TEST_F(StartTest, GreetsTheChildrenOfTheParentWhoIsSignedIn) {
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    SignUp();
+    bool isAdded = false;
+    backend::RequestCaller::Instance()->RequestAddChildProfile("Avi", "2019-01-01", [&](auto&) { isAdded = true; });
+    ASSERT_TRUE(Await([&](auto&) { return isAdded; }));
+    Start();
+    EXPECT_TRUE(AwaitText("Avi"));
+    EXPECT_TRUE(AwaitMainScene());
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "backend/account/AccountManager.h"
 
+#include <utility>
+
 #include "backend/account/AutologinRouter.h"
 #include "backend/progress/OfflineAccount.h"
 #include "backend/progress/PlayerDataController.h"
@@ -68,11 +70,11 @@ void AccountManager::LoadAccount(std::shared_ptr<ParentProfile> parent, const Ac
 }
 
 void AccountManager::LogOut() {
-    parent_ = nullptr;
+    const auto parent = std::exchange(parent_, nullptr);
     GetWorld().System<PlayerDataController>().ForgetChild();
     AutologinRouter::LastPlayer.clear();
     AutologinRouter::LastRoute.clear();
-    RequestCaller::Instance()->UserLogout();
+    RequestCaller::Instance()->UserLogout(parent.get());
 }
 
 void AccountManager::OnConsentStatusUpdate() {

@@ -24,7 +24,8 @@ public:
     void InitialSetup(const Action& onDone);
     /// Signs in a parent who has just logged in. Calls back when the app has had time to hear of it.
     void LoadAccount(std::shared_ptr<ParentProfile> parent, const Action& onDone = {});
-    /// Forgets the parent, with all preferences and with what the children have achieved and the server doesn't know.
+    /// Forgets the parent, with what belongs to the family on this device and with what the children have achieved and
+    /// the server doesn't know. Also for an account that has just been deleted.
     void LogOut();
 
     /// None when nobody is signed in.

@@ -27,6 +27,7 @@ Json ToObject(const engine::OrderedMap<std::string, int>& numbers) {
 /// As the server would describe the child, which is how it is read again.
 std::string ToJson(const ChildProfile& child) {
     Json json = ParseReply(child.ToJson());
+    if (!child.birthyear.empty()) json["birthdate"] = child.birthyear + "-01-01";
     json["session"] = child.session;
     json["total_trophies"] = child.gems;
     json["profile_stats"] = {{"booleans_stats", child.Stats.flags}, {"stats_dict", ToObject(child.Stats.values)}};

@@ -7,6 +7,7 @@
 #include "backend/progress/DailyManager.h"
 #include "backend/progress/DailyRewardsManager.h"
 #include "backend/progress/ItemBank.h"
+#include "backend/progress/LessonProgressManager.h"
 #include "backend/progress/ProgressSender.h"
 #include "backend/progress/RequirementManager.h"
 #include "backend/progress/StatsManager.h"
@@ -35,6 +36,7 @@ public:
     StatsManager stats;
     TaskManager tasks{stats};
     RequirementManager requirements{stats};
+    LessonProgressManager lessons{stats, requirements};
     ItemBank items;
     DailyManager daily{stats};
     DailyRewardsManager dailyRewards{stats};

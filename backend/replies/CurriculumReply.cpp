@@ -16,6 +16,7 @@ namespace {
 LessonInfo ReadChallenge(const Json& challenge) {
     return {.InfoType = LessonType::Challenge,
             .Title = TextIn(challenge, "title"),
+            .blocked = FlagIn(challenge, "blocked"),
             .challenge_id = TextIn(challenge, "challenge_id"),
             .challenge_path = TextIn(challenge, "challenge_path"),
             .challenge_code = TextIn(challenge, "challenge_code"),
@@ -25,6 +26,7 @@ LessonInfo ReadChallenge(const Json& challenge) {
 
 LessonInfo ReadLesson(const Json& lesson) {
     LessonInfo info{.Title = TextIn(lesson, "title"),
+                    .blocked = FlagIn(lesson, "blocked"),
                     .LessonUID = TextIn(lesson, "lesson_id"),
                     .lesson_path = TextIn(lesson, "lesson_path")};
     for (const Json& activity : ListIn(lesson, "activities"))

@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
+#include "backend/account/PreferenceOwner.h"
 #include "backend/requests/AfterPrompt.h"
 #include "engine/core/World.h"
 #include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
 #include "foundation/errors/ErrorManager.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
 #include "foundation/settings/GlobalSettings.h"
-#include "foundation/settings/PreferencesController.h"
 
 namespace backend {
 
@@ -329,8 +330,8 @@ std::string RequestCaller::GetToken() const { return Communicator().GetAccessTok
 
 void RequestCaller::ClearToken() { Communicator().ClearAccessToken(); }
 
-void RequestCaller::UserLogout() {
-    foundation::PreferencesController::ClearUserLoginInfo();
+void RequestCaller::UserLogout(const ParentProfile* parent) {
+    ForgetAccount(GetWorld().System<engine::Preferences>(), parent);
     Communicator().parentPassword.clear();
     for (auto& [kind, waiting] : choices_)  // the next parent may not make them
         if (const OrderRef choice = std::exchange(waiting, nullptr))

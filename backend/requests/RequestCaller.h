@@ -113,8 +113,8 @@ public:
     /// Empty when nobody is signed in.
     std::string GetToken() const;
     void ClearToken();
-    /// Forgets the parent, with all other preferences.
-    void UserLogout();
+    /// Forgets the parent, if any is known, with all that ForgetAccount deletes.
+    void UserLogout(const ParentProfile* parent = nullptr);
     void UpdateWebUserToken(const std::function<void()>& onToken);
 
 private:

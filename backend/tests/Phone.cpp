@@ -1,6 +1,7 @@
 #include "backend/tests/Phone.h"
 
 #include "backend/account/AccountManager.h"
+#include "backend/progress/OfflineAccount.h"
 #include "backend/progress/StatIDs.h"
 
 namespace backend {
@@ -39,7 +40,16 @@ void Phone::Choose(const std::string& name) {
             if (each->name == name) caller.RequestChildProfile(each->uuid, [&](auto& whole) { child = whole; });
     });
     FramesUntil([&] { return child != nullptr; });
+    Take(child);
+}
 
+void Phone::ChooseGuest() {
+    auto& device = played_.app.world.System<OfflineAccount>();
+    device.Load();
+    Take(device.Profile);
+}
+
+void Phone::Take(const std::shared_ptr<ChildProfile>& child) {
     PlayerDataController& player = Player();
     player.InitializeItemBank(child);
     player.items.AddItemListener(Item::Type::xp, [child](Item& item) { child->UpdateXP(item.GetValue()); });

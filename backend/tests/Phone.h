@@ -28,6 +28,9 @@ public:
     /// Takes one of the children, with all that it has achieved on any phone.
     void Choose(const std::string& name);
 
+    /// Takes the child who plays here without an account.
+    void ChooseGuest();
+
     /// Subject, course and lesson count from 1.
     void PlayLesson(int subject, int course, int lesson);
     void PlayChallenge(int subject, int course, int stars);
@@ -40,6 +43,7 @@ public:
     void FinishRequests();
 
 private:
+    void Take(const std::shared_ptr<ChildProfile>& child);
     void FramesUntil(const std::function<bool()>& condition);
     void TellOfLesson(int subject, int course, int lesson, int stars);
 

@@ -67,6 +67,15 @@ void ReturnLargeMemory() {
 #endif
 }
 
+/// What was sent in the last moment still arrives, unless the server is too slow for somebody who wants to leave.
+void LetRequestsEnd(WebClient& web) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(2);
+    while (web.Busy() && std::chrono::steady_clock::now() < end) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        web.Tick();
+    }
+}
+
 /// A stepped run waits for its content, and so repeats exactly.
 std::launch Preloading(const AppOptions& options) {
     return options.headless ? std::launch::deferred : std::launch::async;
@@ -128,6 +137,8 @@ int App::Run() {
             StepFrame(seconds);
         }
     }
+    SaveAll();
+    LetRequestsEnd(web);
     return exitCode_;
 }
 

@@ -1,5 +1,6 @@
 #include "engine/core/Component.h"
 
+#include "engine/core/Attempt.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 
@@ -21,7 +22,7 @@ bool Component::ActiveAndEnabled() const { return enabled_ && Alive() && object_
 void Component::Create() {
     if (created_ || !Alive()) return;
     created_ = true;
-    OnCreate();
+    if (!Attempt(object_->Name(), [this] { OnCreate(); })) Destroy();
 }
 
 void Component::ShowState() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cassert>
 
+#include "engine/core/Attempt.h"
 #include "engine/core/Log.h"
 
 namespace engine {
@@ -56,7 +57,8 @@ void World::RunFixedSteps() {
 void World::Run(Component::Hook hook, void (Component::*step)()) {
     for (std::size_t i = 0; i < running_.size(); ++i) {
         Component& component = *running_[i];
-        if (component.on_ && (component.hooks_ & hook) && component.Alive()) (component.*step)();
+        if (!component.on_ || !(component.hooks_ & hook) || !component.Alive()) continue;
+        if (!Attempt(component.object_->Name(), [&] { (component.*step)(); })) component.Destroy();
     }
 }
 
@@ -66,7 +68,7 @@ void World::StartNewcomers() {
         if (!component || !component->on_ || component->started_) continue;
         component->started_ = true;
         running_.push_back(component);
-        component->OnStart();
+        if (!Attempt(component->object_->Name(), [&] { component->OnStart(); })) component->Destroy();
     }
     toStart_.clear();
 }
@@ -159,9 +161,9 @@ Scene& World::Build(const std::string& name, const SceneRecipe& recipe, std::uni
     AskForOrientation();
     {
         BuildScope building(*this);
-        recipe.build(scene);
+        if (!Attempt(name, [&] { recipe.build(scene); })) Unload(scene);
     }
-    sceneLoaded.Raise(scene);
+    if (scene.Alive()) sceneLoaded.Raise(scene);
     return scene;
 }
 

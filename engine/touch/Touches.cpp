@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Attempt.h"
 #include "engine/core/World.h"
 #include "engine/show/Graphic.h"
 #include "engine/show/Group.h"
@@ -28,8 +29,9 @@ void Tell(const Ref<Object>& object, void (Handler::*notice)(const Touch&), cons
     for (const auto& component : object->Components())
         if (auto* handler = dynamic_cast<Handler*>(component.get()); handler && component->ActiveAndEnabled())
             handlers.push_back({handler, component->Life()});
+    const std::string name = object->Name();
     for (const Ref<Handler>& handler : handlers)
-        if (handler) (handler.Get()->*notice)(touch);
+        if (handler) Attempt(name, [&] { (handler.Get()->*notice)(touch); });
 }
 
 }  // namespace

@@ -9,7 +9,6 @@ namespace foundation {
 namespace {
 
 constexpr char kStorePage[] = "market://details?id=com.VORQ.Quillmont";
-constexpr char kPrivacyPolicy[] = "https://quillmont.example/privacy";  // where the backend names no other
 
 }  // namespace
 

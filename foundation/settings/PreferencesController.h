@@ -21,8 +21,7 @@ public:
 
     /// Whoever has a preference in effect returns to what is usual.
     static inline engine::Signal<> OnCleared;
-    /// Both wipe every preference there is, of all features and children, not only the login.
-    static void ClearUserLoginInfo() { ClearData(); }
+    /// Wipes every preference there is. A parent who leaves takes less along: see backend::AccountManager::LogOut.
     static void ClearData();
 };
 

@@ -24,6 +24,9 @@ public:
     /// For a game that can't play what it was given, and has said why in the log. It is closed as if the child had gone
     /// home: nothing counts as played, also when the game was never seen.
     virtual void OnGameFailed(IGame& game) = 0;
+
+    /// The one timed activity that ends a course.
+    virtual bool IsChallenge() const { return false; }
 };
 
 }  // namespace shell

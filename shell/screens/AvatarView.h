@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "engine/core/Object.h"
 
@@ -10,7 +11,7 @@ struct ChildProfile;
 
 namespace shell {
 
-/// A child's figure on a screen, and the rooms in which it is dressed.
+/// A child's figure on a screen.
 class AvatarView {
 public:
     virtual ~AvatarView() = default;
@@ -20,11 +21,22 @@ public:
     virtual void Cheer() = 0;
 };
 
-/// Makes figures for screens that stand below the folder of avatars: world.System<AvatarViews>(). Without a maker, a
-/// screen shows Quilly.
-struct AvatarViews final {
-    /// Its feet stand in the middle of the lower edge of the place that it gets.
+/// Figures, and the rooms in which they are dressed, for screens that don't know the folder of avatars:
+/// world.System<AvatarViews>().
+class AvatarViews final {
+public:
+    explicit AvatarViews(engine::World&) {}
+
+    // Set by the folder of avatars.
+
+    /// The figure's feet stand in the middle of the lower edge of the place that it gets.
     std::function<AvatarView&(engine::Object& parent, float height)> make;
+    /// Opens the rooms in which a child chooses its looks, and tells when the child has other ones. Empty: a screen
+    /// offers no way there.
+    std::function<void(const std::shared_ptr<backend::ChildProfile>& child, std::function<void()> onChange)> dress;
+
+    /// A figure below the parent; Quilly while nobody makes other ones.
+    AvatarView& Add(engine::Object& parent, float height) const;
 };
 
 }  // namespace shell

@@ -12,7 +12,9 @@ class IPlaygroundDaily {
 public:
     virtual ~IPlaygroundDaily() = default;
 
-    engine::Signal<IPlaygroundDaily&, const std::string&, bool> onClose;  // the game's type name, whether it was passed
+    /// With the game's type name and whether it was passed. Whoever hosts the game then closes its scene behind a
+    /// cover; by itself it ends as it likes.
+    engine::Signal<IPlaygroundDaily&, const std::string&, bool> onClose;
     /// Asks to be begun anew: the scenes that go, and the main one that comes again.
     engine::Signal<IPlaygroundDaily&, const std::vector<std::string>&, const std::string&> OnGameReset;
 };

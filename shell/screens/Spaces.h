@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/Signal.h"
+#include "engine/data/OrderedMap.h"
 
 namespace backend {
 struct ChildProfile;
@@ -19,14 +20,17 @@ struct KidFeedbackInfo {
     std::string KidSubjectFeedback, KidTextFeedback;
 };
 
+/// What a door knows of the place behind it, such as the level of a puzzle.
+using DoorInfo = engine::OrderedMap<std::string, std::string>;
+
 /// The world between the lessons, whose doors lead to subjects, daily puzzles and pages.
 class Spaces {
 public:
     virtual ~Spaces() = default;
 
     engine::Signal<const std::string&> OnSubjectDoorSelected;  // the subject's uid, or "Adventures"
-    // The door's code, whether it explains itself first, and what else the door knows.
-    engine::Signal<const std::string&, bool, const std::string&> OnWebDoorSelected, OnDailyDoorSelected;
+    // The door's code, and whether it explains itself first.
+    engine::Signal<const std::string&, bool, const DoorInfo&> OnWebDoorSelected, OnDailyDoorSelected;
     engine::Signal<> OnProfileClick;
     engine::Signal<> OnRobotsDoorSelected;
     engine::Signal<const KidFeedbackInfo&> OnKidFeedbackSent;

@@ -13,6 +13,8 @@
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/settings/SettingsManager.h"
 #include "shell/startup/IntroInit.h"
+#include "shell/startup/LoginHandler.h"
+#include "shell/startup/RegistrationHandler.h"
 
 namespace shell {
 using namespace engine;
@@ -54,6 +56,8 @@ Routine<> SetupManager::Boot() {
     settingsManager_ = InstantiateCheck<SettingsManager>(settingsPrefab);
     localizationResolver_ = InstantiateCheck<foundation::LocalizationResolver>(localizerPrefab);
     loadingContent_ = InstantiateCheck<backend::LoadingContent>(loadingContentPrefab);
+    loginHandler_ = InstantiateCheck<LoginHandler>(loginPrefab);
+    registrationHandler_ = InstantiateCheck<RegistrationHandler>(registrationPrefab);
     InitializeScreenSwapper();
     co_await NextFrame();
 
@@ -68,10 +72,11 @@ Routine<> SetupManager::Boot() {
     co_await LoadSettings();
     AdvanceLoading(5);
     co_await SetupLocalizer();
-    for (const int step : {7, 8, 9, 10}) {
-        AdvanceLoading(step);
-        co_await Seconds(0.5);
-    }
+    AdvanceLoading(7);
+    co_await Seconds(0.5);
+    co_await SetupSignIn();
+    AdvanceLoading(10);
+    co_await Seconds(0.5);
     EndSetup(introTime);
 }
 
@@ -109,6 +114,25 @@ Routine<> SetupManager::LoadSettings() {
     Called loaded;
     settingsManager_->InitialSetup(loaded.Notice());
     co_await loaded;
+}
+
+/// A scene without these is shown to nobody who could log in.
+Routine<> SetupManager::SetupSignIn() {
+    AdvanceLoading(8);
+    if (registrationHandler_) {
+        Called ready;
+        registrationHandler_->InitialSetup(ready.Notice());
+        co_await ready;
+    }
+    co_await Seconds(0.5);
+    AdvanceLoading(9);
+    if (loginHandler_) {
+        Called ready;
+        loginHandler_->InitialSetup(ready.Notice());
+        co_await ready;
+        loginHandler_->OnLoginConfirm.Add(*this, &SetupManager::OnLogin);
+    }
+    co_await Seconds(0.5);
 }
 
 std::string SetupManager::TryToGetLanguage() {

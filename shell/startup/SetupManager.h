@@ -19,6 +19,8 @@ class SettingsManager;
 namespace shell {
 
 class IntroInit;
+class LoginHandler;
+class RegistrationHandler;
 
 /// Brings the app from a cold start to its first screen: makes the managers that live for the whole run, looks who is
 /// signed in, then loads the settings and the language, step by step of the loading bar.
@@ -36,7 +38,8 @@ public:
     std::string screenSwapSceneName = "ScreenSwapper";
 
     // What the managers are made from when there are none yet.
-    engine::Template accountPrefab, globalSettingsPrefab, settingsPrefab, localizerPrefab, loadingContentPrefab;
+    engine::Template accountPrefab, globalSettingsPrefab, settingsPrefab, localizerPrefab, loadingContentPrefab,
+        loginPrefab, registrationPrefab;
 
     /// A parent has logged in and is signed in: loads what depends on that.
     void OnLogin() { StartRoutine(LoadForParent()); }
@@ -56,6 +59,7 @@ private:
     engine::Routine<> LoadGlobalSettings();
     engine::Routine<> LoadSettings();
     engine::Routine<> SetupLocalizer();
+    engine::Routine<> SetupSignIn();
     /// The parent's language, or that of this device, as far as the server has it.
     std::string TryToGetLanguage();
     void EndSetup(float introTime);
@@ -66,6 +70,8 @@ private:
     engine::Ref<foundation::SettingsManager> settingsManager_;
     engine::Ref<foundation::LocalizationResolver> localizationResolver_;
     engine::Ref<backend::LoadingContent> loadingContent_;
+    engine::Ref<LoginHandler> loginHandler_;
+    engine::Ref<RegistrationHandler> registrationHandler_;
     engine::Ref<IntroInit> intro_;
     std::string region_, language_;  // before the last login; empty when there was none
 };

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <set>
 
 #include "tools/tables/TableRow.h"
 #include "tools/tables/Texts.h"
@@ -150,12 +149,28 @@ std::vector<Adventure> ReadAdventures(const fs::path& file, const Texts& texts) 
     return adventures;
 }
 
-std::string LowerCase(std::string text) {
-    for (char& letter : text) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    return text;
+/// In some subjects the quiz is played in a place of its own.
+std::string SceneOf(const std::string& game, const std::string& subject) {
+    const bool hasOwnPlace = game == "Trivia" && (subject == "Science" || subject == "Space");
+    return hasOwnPlace ? "Trivia_" + subject + "_Game_Scene" : game;
+}
+
+void BlockWhatHasNoGame(Subject& subject, const std::set<std::string>& scenes) {
+    const auto isMissing = [&](const Activity& activity) {
+        return !scenes.contains(SceneOf(activity.scene, subject.name));
+    };
+    for (Course& course : subject.courses) {
+        for (Lesson& lesson : course.lessons) lesson.blocked = isMissing(lesson.activities.front());
+        course.challenge.blocked = isMissing(course.challenge.activity);
+    }
 }
 
 }  // namespace
+
+std::string FileNameOf(std::string subject) {
+    for (char& letter : subject) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+    return subject;
+}
 
 int Curriculum::SubjectNumber(const std::string& name) const {
     const auto subject = std::ranges::find(subjects, name, &Subject::name);
@@ -167,13 +182,14 @@ const Adventure* Curriculum::FindAdventure(const std::string& scene) const {
     return adventure == adventures.end() ? nullptr : &*adventure;
 }
 
-Curriculum ReadCurriculum(const fs::path& folder, const Texts& texts) {
+Curriculum ReadCurriculum(const fs::path& folder, const Texts& texts, const std::set<std::string>& scenes) {
     const Games games = ReadGames(folder / "games.table");
     Curriculum curriculum;
     for (const std::string name : subjectNames) {
-        const fs::path file = folder / (LowerCase(name) + ".table");
+        const fs::path file = folder / (FileNameOf(name) + ".table");
         texts.Expect("Main" + name + "TopCourseName", {file});
         curriculum.subjects.push_back(SubjectReader(name, games, texts).Read(file));
+        BlockWhatHasNoGame(curriculum.subjects.back(), scenes);
     }
     curriculum.adventures = ReadAdventures(folder / "adventures.table", texts);
     return curriculum;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -24,6 +25,7 @@ struct Lesson {
     std::string path;
     std::vector<Activity> activities;
     Place place;
+    bool blocked = false;  // its game isn't in the app yet
 };
 
 /// The end of a course: a single activity against the clock.
@@ -34,6 +36,7 @@ struct Challenge {
     int threeStarSeconds = 0;
     int twoStarSeconds = 0;
     Place place;
+    bool blocked = false;
 };
 
 struct Course {
@@ -48,6 +51,9 @@ struct Subject {
     std::string name;
     std::vector<Course> courses;
 };
+
+/// "math", as the subject's files are called.
+std::string FileNameOf(std::string subject);
 
 struct Adventure {
     std::string id;
@@ -69,7 +75,8 @@ struct Curriculum {
     const Adventure* FindAdventure(const std::string& scene) const;
 };
 
-/// Reads the tables of the folder content/curriculum and checks that every title exists.
-Curriculum ReadCurriculum(const std::filesystem::path& folder, const Texts& texts);
+/// Reads the tables of the folder content/curriculum and checks that every title exists. `scenes` are those that the
+/// app has.
+Curriculum ReadCurriculum(const std::filesystem::path& folder, const Texts& texts, const std::set<std::string>& scenes);
 
 }  // namespace tools

@@ -26,7 +26,8 @@ public:
 
     GameData Build() {
         for (int subject = 1; const Subject& each : curriculum_.subjects) {
-            for (int course = 1; const Course& one : each.courses) AddCourse(one, subject, course++);
+            std::string before = stats::Lesson(subject, 1, 0);  // the app marks it as done for every child
+            for (int course = 1; const Course& one : each.courses) AddCourse(one, subject, course++, before);
             ++subject;
         }
         AddAdventures();
@@ -46,18 +47,19 @@ private:
         data_.AddTask(table, task, {condition}, {amount.AddItemFor(task, data_, place)}, place);
     }
 
-    /// A lesson opens when the one before is done. Each course opens after the challenge of the last one; the very
-    /// first lesson after lesson 0, which the app marks as done for every child.
-    void AddCourse(const Course& course, int subject, int number) {
-        std::string before = number == 1 ? stats::Lesson(subject, 1, 0) : stats::Course(subject, number - 1);
+    /// A lesson opens when `before` is done, the last one before it that can be played; so does the challenge, which
+    /// ends the course.
+    void AddCourse(const Course& course, int subject, int number, std::string& before) {
         for (int place = 1; const Lesson& lesson : course.lessons) {
             data_.AddRequirement(lesson.id, {{before}}, lesson.place);
-            before = stats::Lesson(subject, number, place++);
-            Pay(earnings_.lesson, "LessonsTasks", lesson.id, {before}, lesson.place);
+            const std::string done = stats::Lesson(subject, number, place++);
+            Pay(earnings_.lesson, "LessonsTasks", lesson.id, {done}, lesson.place);
+            if (!lesson.blocked) before = done;
         }
         const std::string& id = course.challenge.activity.id;
         const Place& end = course.challenge.place;
         data_.AddRequirement(id, {{before}}, end);
+        if (!course.challenge.blocked) before = stats::Course(subject, number);
         Pay(earnings_.challenge, "LessonsTasks", id, {stats::Course(subject, number)}, end);
         for (int stars = 1; stars <= 3; ++stars)
             Pay(earnings_.star, "LessonsTasks", id + "-star-" + std::to_string(stars),

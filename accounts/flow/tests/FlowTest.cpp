@@ -4,6 +4,8 @@
 #include "accounts/flow/PageSwitcher.h"
 #include "accounts/flow/VerticalFlowStateMachine.h"
 #include "engine/core/World.h"
+#include "engine/show/Canvas.h"
+#include "engine/show/Picture.h"
 
 namespace accounts {
 namespace {
@@ -27,7 +29,7 @@ protected:
     }
     void Start(const FlowSequence& sequence, FlowPagePool pool) {
         engine::Object& root = world.ActiveScene().Add("Flow");
-        root.GetTransform().SetSize({1080, 1920});
+        root.Add<engine::Canvas>();
         auto& switcher = root.Add<PageSwitcher>();
         machine = &root.Add<VerticalFlowStateMachine>();
         machine->pagePoolParent = root;
@@ -92,6 +94,68 @@ TEST_F(FlowTest, TakesNewWays) {
     EXPECT_EQ(Back(), Login) << "the old way is gone";
 }
 
+TEST_F(FlowTest, PassesOverPlacesWithoutAPage) {
+    Start({{ChildFlow, Welcome, ChildDetails, Login}, 2}, Pool());
+    EXPECT_EQ(Arrive(), Login);
+    EXPECT_EQ(Back(), Welcome);
+    FlowEvents::Invoke(EventKey::SequenceSwitch,
+                       FlowPreset(std::make_shared<FlowSequencePreset>("nothing", FlowSequence{{ChildDetails}})));
+    Page().OnConfirm();
+    EXPECT_EQ(ends, 1);
+
+    Start({{ChildDetails}}, Pool());
+    EXPECT_EQ(ends, 2) << "a flow without any page is over at once";
+}
+
+TEST_F(FlowTest, PassesOverAPageWithNothingOnIt) {
+    FlowPagePool pool = Pool();
+    pool.Pages.insert(pool.Pages.begin(), {ChildFlow, [](engine::Object& parent) -> FlowPage& {
+                                               auto& page = parent.Add("Page").Add<FlowPage>();
+                                               page.onEnter.Bind(page, &FlowPage::PassOver);
+                                               return page;
+                                           }});
+    Start({{Welcome, ChildFlow, Login}}, pool);
+    EXPECT_EQ(Next(), Login);
+    EXPECT_EQ(Back(), Welcome);
+}
+
+TEST_F(FlowTest, ChangesItsMindWhileAPageIsOnItsWay) {
+    Start({{Welcome, LanguageSelect}}, Pool());
+    Page().OnConfirm();
+    for (int frame = 0; frame < 5; ++frame) world.Frame(1 / 60.);
+    FlowEvents::Invoke(EventKey::SequenceOverride,
+                       FlowPreset(std::make_shared<FlowSequencePreset>("quiz", FlowSequence{{Quiz}})));
+    EXPECT_EQ(Arrive(), Quiz);
+}
+
+TEST_F(FlowTest, AnswersTheKeys) {
+    Start({{Welcome, Login, Quiz}}, Pool());
+    world.System<engine::Keys>().Press(engine::Key::Return);
+    EXPECT_EQ(Arrive(), Welcome) << "there is no button that it could press";
+    const auto addButton = [this](const char* name, engine::Vec2 place) -> engine::Button& {
+        engine::Object& object = Page().GetObject().Add(name);
+        object.GetTransform().SetSize({100, 100}).SetPosition(place);
+        object.Add<engine::Picture>();
+        return object.Add<engine::Button>();
+    };
+    Next();
+    Page().nextButton = addButton("Next", {0, -200});
+    Page().cancelButton = addButton("Back", {0, 200});
+    Page().EnableButtons();
+    world.System<engine::Keys>().Press(engine::Key::Escape);
+    EXPECT_EQ(Arrive(), Welcome);
+    Next();
+    engine::Object& cover = world.ActiveScene().Add("Cover");
+    cover.Add<engine::Canvas>().order = 1;
+    cover.Add<engine::Picture>();
+    world.System<engine::Keys>().Press(engine::Key::Return);
+    EXPECT_EQ(Arrive(), Login) << "a finger can't reach the button, either";
+    cover.Destroy();
+    world.Frame(1 / 60.);
+    world.System<engine::Keys>().Press(engine::Key::Return);
+    EXPECT_EQ(Arrive(), Quiz);
+}
+
 TEST_F(FlowTest, ReturnsToTheGameWhereAllowed) {
     int returns = 0;
     FlowEvents::Register(EventKey::ReturnToGame, [&](const auto&) { ++returns; });
@@ -111,8 +175,7 @@ TEST(FlowDataBank, KeepsTheLatestAnswers) {
     FlowEvents::Invoke(EventKey::InputSend, foundation::Pair{RegDataKey::email, FlowValue("b@home.com")});
     FlowEvents::Invoke(EventKey::InputSend, "no pair");
     EXPECT_EQ(TextIn(*bank.Data, RegDataKey::email), "b@home.com");
-    EXPECT_EQ(TextIn(*bank.Data, RegDataKey::password), "first");
-    bank.ForgetPassword();
+    EXPECT_EQ(TakePassword(*bank.Data), "first");
     EXPECT_EQ(TextIn(*bank.Data, RegDataKey::password), "");
     FlowEvents::Reset();
 }

@@ -1,6 +1,7 @@
 #include "backend/account/AccountManager.h"
 
 #include "backend/account/AutologinRouter.h"
+#include "backend/account/PreferenceOwner.h"
 #include "backend/progress/OfflineAccount.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/tests/TestBackend.h"
@@ -104,6 +105,37 @@ TEST_F(AccountManagerTest, TheServerHearsOfEachConsentAndOnlyOfThisParents) {
     SignUp("avi");
     Start();
     EXPECT_EQ(TakeConsents().find("avi"), std::string::npos) << "nobody asked him";
+}
+
+TEST(ForgetAccount, LeavesWhatBelongsToOthers) {
+    const struct {
+        const char* key;
+        bool stays;
+    } cases[]{{"access", false},
+              {"refresh", false},
+              {"USER::SAVEDMAIL", false},
+              {"USER::CONSENT::USE_VOICE_REC", false},
+              {"PipesMissions1_isLocked", false},
+              {"OneLine", false},
+              {"PLAY::noa-1::LAST_ENTERED_DOOR", false},
+              {"noa-1::MAIN::INTRO_PLAYED", false},
+              {"SystemLastDailyDate_ben-2", false},  // who is in a class of a school
+              {"avi-9::MAIN::INTRO_PLAYED", true},   // of another family
+              {"::MAIN::INTRO_PLAYED", true},        // the child without an account
+              {"SystemLastDailyDate_", true},
+              {"dev", true},
+              {"APP::FIRST_LAUNCH", true},
+              {"CSV_Version::IL_iw", true},
+              {"AppMuteState", true},
+              {"OneLineQuill_level", true}};
+    foundation::TestApp app;
+    ParentProfile parent;
+    const auto child = [](const char* id) { return std::make_shared<ChildProfile>(ChildProfile{.uuid = id}); };
+    parent.organisationLayers.ChildProfiles = {child("noa-1"), child("")};
+    parent.organisationLayers.NextLayers = {{.ChildProfiles = {child("ben-2")}}};
+    for (const auto& each : cases) app.preferences.SetInt(each.key, 1);
+    ForgetAccount(app.preferences, &parent);
+    for (const auto& each : cases) EXPECT_EQ(app.preferences.Has(each.key), each.stays) << each.key;
 }
 
 TEST_F(AccountManagerTest, NothingOfAParentStaysAfterTheLogout) {

@@ -31,9 +31,10 @@ TEST_F(DataServiceTest, ReadsTheTablesThatComeWithTheApp) {
     RequirementManager requirements(stats);
     requirements.Initialize(data.Requirements);
     ASSERT_TRUE(requirements.GetRequirement(5, 8, 5));
-    EXPECT_FALSE(requirements.GetRequirementStatus(5, 8, 5));
-    stats.RaiseFlag(StatIDs::LessonComplete(5, 8, 4));
-    EXPECT_TRUE(requirements.GetRequirementStatus(5, 8, 5));
+    EXPECT_EQ(requirements.GetRequirement(5, 8, 5)->ID, "English-8-Challenge");
+    EXPECT_FALSE(requirements.GetRequirementStatus(5, 1, 1));
+    stats.RaiseFlag(StatIDs::LessonComplete(5, 1, 0));
+    EXPECT_TRUE(requirements.GetRequirementStatus(5, 1, 1));
 }
 
 TEST_F(DataServiceTest, EveryDayHasItsQuest) {

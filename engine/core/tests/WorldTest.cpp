@@ -246,5 +246,29 @@ TEST_F(WorldTest, CopiesStandBelowTheirParentOrWhereTheTemplateSays) {
     EXPECT_EQ(CopyKeepingWorldPlace(dot, parent).GetTransform().WorldPosition(), (Vec2{5, 5}));
 }
 
+TEST_F(WorldTest, WhatBreaksOffEndsAlone) {
+    int errors = 0;
+    const LogTarget former = SetLogTarget([&](LogLevel, const std::string&) { ++errors; });
+    const auto breakOff = [] { throw std::runtime_error("spilt"); };
+    Diarist& healthy = AddDiarist(world.ActiveScene().Add("healthy"));
+    Object& clumsy = world.ActiveScene().Add("clumsy");
+    clumsy.Add<Diarist>([&](Diarist& diarist) { diarist.whenCreated = breakOff; });
+    AddDiarist(clumsy).whenUpdated = breakOff;
+    world.AddRecipe("Broken", {.build = [&](Scene& scene) {
+                        AddDiarist(scene.Add("half"));
+                        breakOff();
+                    }});
+    const auto loading = world.Load("Broken");
+    world.Frame(0.02);
+    world.Frame(0.02);
+    SetLogTarget(former);
+    EXPECT_EQ(errors, 3);
+    EXPECT_FALSE(clumsy.Get<Diarist>());
+    EXPECT_TRUE(loading->Done());
+    EXPECT_FALSE(world.FindScene("Broken"));
+    EXPECT_TRUE(healthy.Alive());
+    EXPECT_EQ(std::ranges::count(diary, "half create"), 0);
+}
+
 }  // namespace
 }  // namespace engine

@@ -32,7 +32,7 @@ TEST(PreferencesController, HearsEverythingUntilToldOtherwiseAndAfterAWipe) {
     P::SaveMusicToggleStatus(true);
     EXPECT_TRUE(P::CheckMusicToggleStatus());
 
-    P::ClearUserLoginInfo();
+    P::ClearData();
     ExpectFresh();
     EXPECT_TRUE(app.preferences.Keys().empty());
 }

@@ -66,17 +66,10 @@ std::set<std::string> TextKeys() {
     return keys;
 }
 
-bool Holds(const Json& conditions, const std::set<std::string>& flags) {
-    return std::ranges::all_of(conditions, [&](const Json& condition) {
-        return condition.at("value") == 1 && flags.contains(condition.at("stat"));
-    });
-}
-
 }  // namespace
 
 TEST(BuiltTables, AreMadeOfTheTablesOfTodayAndTheSameEachTime) {
-    for (const auto& [name, bytes] : BuildTables(sources / "content"))
-        EXPECT_TRUE(bytes == ReadAll(builtContent / name)) << name;
+    for (const auto& [name, bytes] : BuildTables(sources)) EXPECT_TRUE(bytes == ReadAll(builtContent / name)) << name;
 }
 
 TEST(BuiltTables, TreeHasFiveSubjectsOfEightCoursesThatEndWithAChallenge) {
@@ -86,7 +79,8 @@ TEST(BuiltTables, TreeHasFiveSubjectsOfEightCoursesThatEndWithAChallenge) {
     const auto expectActivity = [&](const Json& id, std::string path) {
         EXPECT_TRUE(ids.insert(id).second) << id;
         ASSERT_TRUE(path.starts_with("Assets/Resources/"));
-        EXPECT_FALSE(assets.at(path.substr(17)).at("path").empty());
+        const Json& asset = assets.at(path.substr(17));
+        EXPECT_TRUE(asset.contains("path") || asset.contains("instructions")) << path;
     };
     const Json tree = ReadJson("curriculum/IL_iw.json").at("curriculum");
     EXPECT_EQ(tree.at("language"), "IL_iw");
@@ -136,18 +130,24 @@ TEST(BuiltTables, EachItemIsGivenByExactlyOneTask) {
     for (const auto& [item, count] : gifts) EXPECT_EQ(count, 1) << item;
 }
 
-TEST(BuiltTables, EveryLessonOpensWhenTheOnesBeforeAreDone) {
+// A lesson whose game isn't in the app can't be done: nothing may wait for it.
+TEST(BuiltTables, EveryLessonOpensWhenThePlayableOneBeforeIsDone) {
     const auto requirements = Select("SELECT * FROM LessonsRequirements");
     ASSERT_EQ(requirements.size(), 200u);
-    std::set<std::string> flags;
-    for (int subject = 1; subject <= 5; ++subject) flags.insert("S_" + std::to_string(subject) + "_C_1_L_0");
-    for (int slot = 0; slot < 200; ++slot) {
-        const auto& row = requirements[std::size_t(slot)];
-        EXPECT_TRUE(Holds(ParseCell(row[2]), flags)) << row[1];
-        const int lesson = slot % 5 + 1;
-        const std::string course = "S_" + std::to_string(slot / 40 + 1) + "_C_" + std::to_string(slot / 5 % 8 + 1);
-        EXPECT_FALSE(slot % 40 && Holds(ParseCell(row[2]), {"S_" + std::to_string(slot / 40 + 1) + "_C_1_L_0"}));
-        flags.insert(lesson == 5 ? course : course + "_L_" + std::to_string(lesson));
+    const Json subjects = ReadJson("curriculum/US_en.json").at("curriculum").at("all_subjects");
+    std::string before;
+    for (std::size_t slot = 0; slot < 200; ++slot) {
+        const std::string subject = "S_" + std::to_string(slot / 40 + 1);
+        if (slot % 40 == 0) before = subject + "_C_1_L_0";
+        const auto& row = requirements[slot];
+        EXPECT_EQ(row[2], "[{'stat':'" + before + "','value':1}]") << row[1];
+
+        const Json& course = subjects[slot / 40].at("courses")[slot / 5 % 8];
+        const bool isChallenge = slot % 5 == 4;
+        const Json& lesson = isChallenge ? course.at("challenge") : course.at("lessons")[slot % 5];
+        if (lesson.at("blocked")) continue;
+        before = subject + "_C_" + std::to_string(slot / 5 % 8 + 1);
+        if (!isChallenge) before += "_L_" + std::to_string(slot % 5 + 1);
     }
 }
 

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <nlohmann/json.hpp>
+
 #include "tools/pictures/tests/TemporaryFolder.h"
 #include "tools/tables/Build.h"
 #include "tools/tables/Texts.h"
@@ -26,6 +28,9 @@ TEST(Tables, NameFileAndLineOfAMistake) {
         {"texts/math.table", "Math.New | | חדש", "one text for each language"},
         {"texts/math.table", "Math.FairShares | Shares | חלקים", "is there twice"},
         {"texts/math.table", "Math: New | New | חדש", "is no key"},
+        {"texts/explanations/math.table", "Math.FruitSalad.Page3 | pear*0 | Pears | אגסים", "no number of pictures"},
+        {"texts/explanations/math.table", "Math.MarketDay.Play | | Play | שחקו\nMath.MarketDay.Survey | pear | ? | ?",
+         "needs two pictures"},
         {"curriculum/games.table", "chess Chess 1 Levels/Chess", "needs one *"},
         {"curriculum/math.table", "lesson FruitSalad maze corners", "expected a course"},
         {"curriculum/math.table", "course Unheard", "no text \"Math.Unheard\""},
@@ -55,13 +60,30 @@ TEST(Tables, NameFileAndLineOfAMistake) {
         std::ofstream(content / file, std::ios::app) << line << "\n";
         const std::string place = std::string(file) + ":" + std::to_string(CountLines(content / file)) + ": ";
         try {
-            BuildTables(content);
+            BuildTables(folder.Path());
             ADD_FAILURE() << "accepted: " << line;
         } catch (const std::runtime_error& mistake) {
             EXPECT_THAT(mistake.what(), testing::HasSubstr(place)) << line;
             EXPECT_THAT(mistake.what(), testing::HasSubstr(complaint));
         }
     }
+}
+
+TEST(Tables, LessonsWaitForTheScenesOfTheirGames) {
+    const TemporaryFolder folder;
+    const fs::path content = folder.Path() / "content";
+    fs::copy(fs::path(SOURCE_FOLDER) / "content", content, fs::copy_options::recursive);
+    fs::create_directories(folder.Path() / "games/small");
+    folder.Write("games/small/Scenes.cpp",
+                 "world.AddRecipe(\"Maze\", {});\nworld.AddRecipe(\n    \"Trivia_Space_Game_Scene\", {});");
+    const auto tree = nlohmann::json::parse(BuildTables(folder.Path()).at("curriculum/US_en.json"));
+    for (const auto& subject : tree.at("curriculum").at("all_subjects"))
+        for (const auto& course : subject.at("courses"))
+            for (const auto& lesson : course.at("lessons")) {
+                const auto& game = lesson.at("activities").back().at("activity_code");
+                const bool isThere = game == "Maze" || (game == "Trivia" && subject.at("title") == "Space");
+                EXPECT_EQ(lesson.at("blocked"), !isThere) << lesson;
+            }
 }
 
 TEST(Texts, CommasAndQuotationMarksSurviveTheLanguageTable) {

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "accounts/children/ProfileInfoBlockScript.h"
+
+namespace accounts {
+
+class NamePages;
+
+/// The children of a family or of a class: up to five stand in doors, more are shown by their names, in the order of
+/// these.
+class ChildList final : public engine::Component {
+public:
+    using Child = ProfileInfoBlockScript::Child;
+
+    engine::Signal<const Child&> OnChosen;
+    engine::Signal<> OnNew;
+    engine::Ref<engine::Object> doors;
+    engine::Ref<NamePages> names;
+
+    /// `canGrow`: beside fewer than five there is a door for a new child.
+    void Show(std::vector<Child> children, bool canGrow);
+    void Hide();
+    /// The child has changed.
+    void UpdateChild(const Child& child);
+    /// Off while the chosen one is on its way.
+    void SetAllInteractable(bool interactable);
+
+private:
+    void ShowDoors(const std::vector<Child>& children, bool canGrow);
+    void ShowNames(std::vector<Child> children);
+    void Keep(ProfileInfoBlockScript& block, const Child& child);
+    void Choose(ProfileInfoBlockScript& block);
+
+    std::vector<engine::Ref<ProfileInfoBlockScript>> blocks_;
+    engine::Ref<engine::Button> newDoor_;
+};
+
+ChildList& AddChildList(engine::Object& parent);
+
+}  // namespace accounts

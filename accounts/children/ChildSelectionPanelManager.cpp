@@ -1,0 +1,231 @@
+#include "accounts/children/ChildSelectionPanelManager.h"
+
+#include "accounts/children/ChildPasswordPopup.h"
+#include "accounts/children/NamePages.h"
+#include "accounts/children/OrganisationLayerInfoBlock.h"
+#include "accounts/children/SelectChildTopBar.h"
+#include "accounts/family/DeleteAccountPopup.h"
+#include "accounts/family/NewChildDetailsForParentPanel.h"
+#include "accounts/family/Questions.h"
+#include "accounts/family/UserSettingPanelScript.h"
+#include "backend/account/AccountManager.h"
+#include "backend/account/PreferenceOwner.h"
+#include "backend/records/ChildProfile.h"
+#include "backend/records/ParentProfile.h"
+#include "backend/requests/RequestCaller.h"
+#include "engine/app/App.h"
+#include "engine/core/World.h"
+#include "engine/data/Preferences.h"
+#include "engine/widgets/Button.h"
+#include "foundation/consent/GDPRPopupHandler.h"
+#include "foundation/consent/UserConsent.h"
+#include "ui/Page.h"
+#include "ui/Popup.h"
+#include "ui/ToastMessage.h"
+
+namespace accounts {
+using namespace engine;
+using backend::OrganisationLayer;
+using State = SelectChildTopBar::State;
+namespace {
+
+constexpr std::size_t kMostChildren = 5;
+
+/// A parent who changes the language in the settings finds them open again when all screens have been built anew.
+struct ReturnToSettings {
+    explicit ReturnToSettings(World&) {}
+    bool startAtSettingsPanel = false;
+};
+
+/// All layers with children, depth first.
+void CollectClasses(const OrganisationLayer& layer, std::vector<OrganisationLayer>& classes) {
+    if (!layer.ChildProfiles.empty()) classes.push_back({.Name = layer.Name, .ChildProfiles = layer.ChildProfiles});
+    for (const OrganisationLayer& next : layer.NextLayers) CollectClasses(next, classes);
+}
+
+void Replace(std::vector<shell::ChildSelection::Child>& children, const shell::ChildSelection::Child& newer) {
+    for (auto& child : children)
+        if (child->uuid == newer->uuid) child = newer;
+}
+
+}  // namespace
+
+void ChildSelectionPanelManager::OnCreate() {
+    childList->OnChosen.Add(*this, &ChildSelectionPanelManager::Choose);
+    childList->OnNew.Add(*this, [this] { PassGate([this] { ShowNewProfileFlow(); }); });
+    selectChildTopBar->OnSettingClick.Add(*this, [this] { PassGate([this] { ShowSettingPanel(); }); });
+    selectChildTopBar->OnGoBackClick.Add(*this, &ChildSelectionPanelManager::ShowClasses);
+    GetWorld().System<Keys>().pressed.Add(*this, &ChildSelectionPanelManager::OnKey);
+
+    UserSettingPanelScript& settings = *userSettingPanel;
+    settings.OnLogOut.Add(*this, [this] { OnParentLogout.Raise(); });
+    settings.OnUserInfoCheck.Add(*this, [this](const std::string& mail, const std::string& password) {
+        OnParentCheckInfo.Raise(mail, password);
+    });
+    settings.OnUserDelete.Add(*this, [this] { OnUserDelete.Raise(); });
+    settings.OnCreateChild.Add(*this, &ChildSelectionPanelManager::ShowNewProfileFlow);
+    settings.OnDeleteChild.Add(*this, &ChildSelectionPanelManager::AskToDelete);
+    settings.OnBeforeLanguageChange.Add(*this,
+                                        [this] { GetWorld().System<ReturnToSettings>().startAtSettingsPanel = true; });
+}
+
+void ChildSelectionPanelManager::Init(bool, backend::AccountManager& account, const OrganisationLayer& family) {
+    account_ = account;
+    children_ = family.ChildProfiles;
+    if (account.Parent()->parentType == backend::ParentType::Teacher) {
+        selectChildTopBar->ClassName = family.Name;
+        classes_.clear();
+        CollectClasses(family, classes_);
+        ShowClasses();
+    } else {
+        ShowFamily();
+    }
+    isInitiated_ = true;
+    if (std::exchange(GetWorld().System<ReturnToSettings>().startAtSettingsPanel, false)) ShowSettingPanel();
+}
+
+void ChildSelectionPanelManager::ShowFamily() {
+    selectChildTopBar->SetState(State::Family);
+    classList->GetObject().SetActive(false);
+    childList->Show(children_, true);
+}
+
+void ChildSelectionPanelManager::ShowClasses() {
+    selectChildTopBar->SetState(State::SchoolClasses);
+    childList->Hide();
+    classList->GetObject().SetActive(true);
+    classList->Fill(int(classes_.size()), [&](Object& page, int index) {
+        AddLayerBlock(page, classes_[std::size_t(index)], index)
+            .OnNextClick.Add(*this, &ChildSelectionPanelManager::OpenClass);
+    });
+}
+
+void ChildSelectionPanelManager::OpenClass(const OrganisationLayer& pupils) {
+    selectChildTopBar->SetState(State::SchoolStudents);
+    classList->GetObject().SetActive(false);
+    childList->Show(pupils.ChildProfiles, false);
+}
+
+void ChildSelectionPanelManager::ApproveChildDetails(const std::vector<Child>& children) {
+    if (account_->Parent()->parentType == backend::ParentType::Teacher) return;
+    children_ = children;
+    ShowFamily();
+    if (newChild_) newChild_->popup->Close();
+    if (userSettingPanel->GetObject().ActiveSelf()) userSettingPanel->SetChildren(children_);
+}
+
+void ChildSelectionPanelManager::ShowError(foundation::ErrorType) {
+    if (newChild_) return newChild_->ShowFailure();
+    GetWorld().System<ui::ToastMessage>().ShowToast("Children.Failed", 4);
+}
+
+void ChildSelectionPanelManager::ShowRegistrationPanel() {
+    content->SetActive(true);
+    if (!foundation::UserConsent::DataCollection.Asked()) consentPopup->EnablePopup();
+}
+
+void ChildSelectionPanelManager::HideRegistrationPanel() { content->SetActive(false); }
+
+void ChildSelectionPanelManager::SetAllInteractable(bool interactable) {
+    childList->SetAllInteractable(interactable);
+    selectChildTopBar->settingButton->SetInteractable(interactable);
+}
+
+void ChildSelectionPanelManager::UpdateChild(const Child& child) {
+    Replace(children_, child);
+    for (OrganisationLayer& each : classes_) Replace(each.ChildProfiles, child);
+    childList->UpdateChild(child);
+}
+
+void ChildSelectionPanelManager::SetCheckInfoState(std::optional<foundation::ErrorType> error) {
+    DeleteAccountPopup& deletion = *userSettingPanel->deleteAccountPopup;
+    error ? deletion.Refuse() : deletion.ApproveToContinue();
+}
+
+void ChildSelectionPanelManager::UserDeleteApproved(bool deleted) {
+    if (deleted) backend::ForgetAccount(GetWorld().System<engine::Preferences>(), account_->Parent().get());
+    userSettingPanel->deleteAccountPopup->ShowDeleted(deleted);
+}
+
+void ChildSelectionPanelManager::Choose(const Child& child) {
+    SetAllInteractable(false);
+    child->password.empty() ? OnChildSelected.Raise(child) : AskPassword(child);
+}
+
+void ChildSelectionPanelManager::AskPassword(const Child& child) {
+    const bool atSchool = account_->Parent()->parentType == backend::ParentType::Teacher;
+    ChildPasswordPopup& popup = AskChildPassword(GetObject(), child, atSchool);
+    popup.OnCloseClick.Add(*this, [this] { SetAllInteractable(true); });
+    popup.OnApprove.Add(*this, [this, child, isFirstTime = atSchool && child->session == 0] {
+        isFirstTime ? OfferPassword(child) : OnChildSelected.Raise(child);
+    });
+}
+
+void ChildSelectionPanelManager::OfferPassword(const Child& child) {
+    ChildChangePasswordPopup& popup = OfferNewPassword(GetObject(), child);
+    popup.OnCloseClick.Add(*this, [this, child] { OnChildSelected.Raise(child); });
+    popup.OnApprove.Add(*this, [this, child] {
+        backend::RequestCaller::Instance()->RequestUpdateChildProfile(*child);
+        OnChildSelected.Raise(child);
+    });
+}
+
+void ChildSelectionPanelManager::PassGate(std::function<void()> onPassed) {
+    if (gate_) return;
+    gate_ = OpenParentalGate(GetObject());
+    gate_->OnCorrectAnswer.Add(*this, std::move(onPassed));
+}
+
+void ChildSelectionPanelManager::ShowSettingPanel() { userSettingPanel->Show(children_, *account_->Parent()); }
+
+void ChildSelectionPanelManager::ShowNewProfileFlow() {
+    if (children_.size() >= kMostChildren) {
+        Ask(GetObject(), {.name = "FiveChildren",
+                          .title = "FiveChildren.Title",
+                          .text = "FiveChildren.Text",
+                          .yes = "FiveChildren.Ok",
+                          .tone = ui::tone::main});
+        return;
+    }
+    if (newChild_) return;
+    newChild_ = OpenNewChildDetails(GetObject());
+    newChild_->OnNextClick.Add(*this, [this](const std::string& name, const std::string& birthDate) {
+        OnParentEnterChildDetails.Raise(name, birthDate);
+    });
+}
+
+void ChildSelectionPanelManager::AskToDelete(const Child& child) {
+    Ask(GetObject(), {.name = "DeleteChildQuestion",
+                      .title = "DeleteChild.Title",
+                      .text = "DeleteChild.Text",
+                      .who = child->name,
+                      .yes = "DeleteChild.Yes",
+                      .icon = "ui/bin",
+                      .onYes = [this, uuid = child->uuid] { OnDeleteChild.Raise(uuid); }});
+}
+
+void ChildSelectionPanelManager::OnKey(Key key) {
+    if (key != Key::Escape || !content->ActiveInScene() || GetObject().GetInChildren<ui::Popup>()) return;
+    if (userSettingPanel->GetObject().ActiveSelf()) return userSettingPanel->Hide();
+    if (selectChildTopBar->CurrentState() == State::SchoolStudents) return ShowClasses();
+    Ask(GetObject(), {.name = "ReallyQuit", .title = "Quit.Title", .yes = "Quit.Yes", .onYes = [this] {
+                          GetWorld().System<App>().Quit();
+                      }});
+}
+
+void BuildChildSelection(Scene& scene) {
+    constexpr int kOrder = 20;
+    Object& page = ui::Page(scene, "ChildSelection", Canvas::kLandscape, kOrder);
+    Object& content = page.Add("Content");
+    content.GetTransform().Stretch();
+    content.SetActive(false);
+    ChildSelectionPanelManager& selection = page.Add<ChildSelectionPanelManager>();
+    selection.content = content;
+    selection.childList = AddChildList(content);
+    selection.classList = AddNamePages(content, "Classes");
+    selection.selectChildTopBar = AddSelectChildTopBar(content);
+    selection.userSettingPanel = AddUserSettings(page);
+    selection.consentPopup = selection.userSettingPanel->privacyPopup;
+}
+
+}  // namespace accounts

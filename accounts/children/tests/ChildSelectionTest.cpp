@@ -1,0 +1,266 @@
+#include <gtest/gtest.h>
+
+#include "accounts/children/ChildSelectionPanelManager.h"
+#include "accounts/family/ThisYear.h"
+#include "accounts/tests/PlayedScreen.h"
+#include "backend/account/AccountManager.h"
+#include "backend/records/ChildProfile.h"
+#include "backend/records/ParentProfile.h"
+#include "backend/requests/RequestCaller.h"
+#include "engine/data/Preferences.h"
+#include "foundation/consent/UserConsent.h"
+#include "foundation/errors/ErrorType.h"
+#include "foundation/settings/GlobalSettings.h"
+#include "foundation/settings/SettingsManager.h"
+
+namespace accounts {
+namespace {
+
+using Child = std::shared_ptr<backend::ChildProfile>;
+using foundation::ErrorType;
+
+Child MakeChild(const std::string& name, const std::string& password = "") {
+    auto child = std::make_shared<backend::ChildProfile>();
+    child->uuid = "uuid of " + name;
+    child->name = name;
+    child->password = password;
+    return child;
+}
+
+/// A parent before "Who's playing?". `told` has what the main scene is asked for.
+class ChildSelectionTest : public testing::Test {
+protected:
+    ChildSelectionTest() {
+        foundation::GlobalSettings::Current().RegionLanguages = {{"US_en", {}}, {"IL_iw", {}}};
+        foundation::UserConsent::DataCollection.SetConsent(false);
+        parent->parent_user = "dana@home.org";
+        account.LoadAccount(parent);
+        Build();
+    }
+    void Build() {
+        if (scene) played.app.world.Unload(*scene);
+        scene = played.app.world.Build("MainScene", BuildChildSelection);
+        selection = played.app.world.Find<shell::ChildSelection>();
+        selection->OnChildSelected.Add([this](const Child& child) { told += "play " + child->name + "; "; });
+        selection->OnParentEnterChildDetails.Add(
+            [this](const auto& name, const auto& date) { told += "add " + name + " " + date + "; "; });
+        selection->OnDeleteChild.Add([this](const auto& uuid) { told += "delete " + uuid + "; "; });
+        selection->OnParentCheckInfo.Add(
+            [this](const auto& mail, const auto& password) { told += "check " + mail + " " + password + "; "; });
+        selection->OnUserDelete.Add([this] { told += "delete account; "; });
+        selection->OnParentLogout.Add([this] { told += "log out; "; });
+    }
+    void Show(const std::vector<Child>& children) {
+        parent->organisationLayers.ChildProfiles = children;
+        selection->Init(true, account, parent->organisationLayers);
+        selection->ShowRegistrationPanel();
+        played.Wait(0.1);
+    }
+    void Show(int count) {
+        std::vector<Child> children;
+        for (int i = 0; i < count; ++i) children.push_back(MakeChild(std::string(1, char('G' - i))));
+        Show(children);
+    }
+    void PassGate() { played.Tap("RightAnswer"); }
+    void OpenSettings() {
+        played.Tap("Settings");
+        PassGate();
+        played.WaitFor("ParentSettings");
+    }
+    void Type(const std::string& field, const std::string& text) {
+        played.Tap(field);
+        played.app.world.System<engine::Keys>().Type(text);
+    }
+    bool Sees(const std::string& name) { return played.screen.Sees(name); }
+    bool Reads(const std::string& words) { return played.screen.Reads(words); }
+    std::string Told() { return std::exchange(told, ""); }
+
+    PlayedScreen played;
+    std::shared_ptr<backend::ParentProfile> parent = std::make_shared<backend::ParentProfile>();
+    backend::AccountManager& account = played.app.world.Persistent().Add("Account").Add<backend::AccountManager>();
+    engine::Ref<engine::Scene> scene;
+    shell::ChildSelection* selection = nullptr;
+    std::string told;
+};
+
+TEST_F(ChildSelectionTest, ShowsFamiliesOfAnySize) {
+    const struct {
+        int children;
+        bool canGrow, hasPages;
+    } families[]{{0, true, false}, {1, true, false}, {4, true, false}, {5, false, false}, {7, false, true}};
+    for (const auto& family : families) {
+        Build();
+        Show(family.children);
+        EXPECT_EQ(Sees("New"), family.canGrow) << family.children;
+        EXPECT_EQ(Sees("NextPage"), family.hasPages) << family.children;
+        EXPECT_EQ(Sees("Child"), family.children > 0);
+    }
+    EXPECT_TRUE(Reads("A")) << "many are in the order of their names";
+    EXPECT_FALSE(Reads("G"));
+    played.Tap("NextPage");
+    played.Wait(1);
+    EXPECT_TRUE(Reads("G"));
+}
+
+TEST_F(ChildSelectionTest, ChoosesOneChildOnce) {
+    Show(2);
+    played.Tap("Child");
+    EXPECT_EQ(Told(), "play G; ");
+    const engine::Vec2 door = played.screen.Middle("Child");
+    played.touches.Press(0, door);
+    played.touches.Release(0, door);
+    played.Wait(1);
+    EXPECT_EQ(Told(), "") << "it is on its way";
+    selection->SetAllInteractable(true);
+    played.Tap("Child");
+    EXPECT_EQ(Told(), "play G; ") << "it didn't come";
+}
+
+TEST_F(ChildSelectionTest, AddsAChildBehindTheGate) {
+    Show(1);
+    played.Tap("New");
+    ASSERT_TRUE(played.WaitFor("ParentalGate"));
+    played.Tap("WrongAnswer");
+    played.Wait(1);
+    EXPECT_FALSE(Sees("NewChild"));
+    PassGate();
+
+    const std::string year = std::to_string(ThisYear() - 7);
+    Type("ChildName", "  Mia ");
+    played.Tap(year);
+    played.Tap("Add");
+    EXPECT_EQ(Told(), "add Mia " + year + "-01-01; ");
+    selection->ShowError(ErrorType::ProtocolError);
+    played.Wait(0.1);
+    EXPECT_TRUE(Reads("That didn't work")) << "and all that was typed is still there";
+    played.Tap("Add");
+    EXPECT_EQ(Told(), "add Mia " + year + "-01-01; ");
+    selection->ApproveChildDetails({MakeChild("G"), MakeChild("Mia")});
+    played.Wait(1);
+    EXPECT_FALSE(Sees("NewChild"));
+    EXPECT_TRUE(Reads("Mia"));
+}
+
+TEST_F(ChildSelectionTest, HasRoomForFive) {
+    Show(5);
+    OpenSettings();
+    played.Tap("AddChild");
+    EXPECT_TRUE(played.WaitFor("FiveChildren"));
+    EXPECT_FALSE(Sees("NewChild"));
+}
+
+TEST_F(ChildSelectionTest, DeletesAChildWhenItIsMeant) {
+    Show({MakeChild("Avi")});
+    OpenSettings();
+    played.Tap("DeleteChild");
+    EXPECT_TRUE(played.WaitForText("Delete Avi?"));
+    played.Tap("No");
+    played.Wait(1);
+    EXPECT_EQ(Told(), "");
+    played.Tap("DeleteChild");
+    played.Tap("Yes");
+    EXPECT_EQ(Told(), "delete uuid of Avi; ");
+    EXPECT_TRUE(Reads("Avi")) << "until it is done";
+    selection->ApproveChildDetails({});
+    played.Wait(1);
+    EXPECT_FALSE(Reads("Avi"));
+}
+
+TEST_F(ChildSelectionTest, LetsInOnlyWhoKnowsThePassword) {
+    Show({MakeChild("Noa", "Fish")});
+    played.Tap("Child");
+    for (const char* wrong : {"", "fish", "Fish "}) {
+        if (*wrong) Type("Password", wrong);
+        played.Tap("Send");
+        played.Wait(1);
+    }
+    EXPECT_TRUE(Sees("WrongTries"));
+    EXPECT_FALSE(Sees("Password"));
+    played.Tap("Send");
+    Type("Password", "Fish");
+    EXPECT_EQ(Told(), "");
+    played.Tap("Send");
+    EXPECT_EQ(Told(), "play Noa; ");
+}
+
+TEST_F(ChildSelectionTest, LeadsATeacherThroughTheClasses) {
+    backend::RequestCaller::Make(played.app.world, backend::NetworkAPI::On("http://127.0.0.1:9"));
+    parent->parentType = backend::ParentType::Teacher;
+    parent->organisationLayers = {
+        .Name = "Whale Bay School",
+        .NextLayers = {{.Name = "First year",
+                        .NextLayers = {{.Name = "1a", .ChildProfiles = {MakeChild("Alma", "abcd"), MakeChild("Ben")}},
+                                       {.Name = "1b"}}}}};
+    Show(std::vector<Child>{});
+    EXPECT_TRUE(Reads("Whale Bay School"));
+    EXPECT_TRUE(Reads("1a"));
+    EXPECT_FALSE(Reads("1b")) << "nobody is in it";
+    played.Tap("Class");
+    played.Wait(0.1);
+    EXPECT_TRUE(Reads("Alma"));
+    EXPECT_FALSE(Sees("New"));
+    played.Tap("Back");
+    played.Tap("Class");
+
+    played.Tap("Child");  // for the first time, with a password that others know
+    Type("Password", "abcd");
+    played.Tap("Send");
+    EXPECT_EQ(Told(), "");
+    ASSERT_TRUE(played.WaitFor("NewPassword"));
+    Type("Password", "moon");
+    played.Tap("Save");
+    EXPECT_EQ(Told(), "play Alma; ");
+    EXPECT_EQ(parent->organisationLayers.NextLayers[0].NextLayers[0].ChildProfiles[0]->password, "moon");
+}
+
+TEST_F(ChildSelectionTest, SaysThatTheAccountIsDeletedOnlyWhenItIs) {
+    auto& preferences = played.app.world.System<engine::Preferences>();
+    preferences.SetText("access", "a token");
+    Show(1);
+    OpenSettings();
+    played.Tap("DeleteAccountButton");
+    Type("Mail", "Dana@home.org");
+    Type("Password", "blue whale");
+    played.Tap("Continue");
+    EXPECT_EQ(Told(), "") << "another address, if only by a letter";
+
+    auto& keys = played.app.world.System<engine::Keys>();
+    played.Tap("Mail");
+    keys.Press(engine::Key::Home);
+    keys.Press(engine::Key::Delete);
+    keys.Type("d");
+    played.Tap("Continue");
+    EXPECT_EQ(Told(), "check dana@home.org blue whale; ");
+    selection->SetCheckInfoState({});
+
+    played.Tap("Approve");
+    played.Tap("Delete");
+    EXPECT_EQ(Told(), "delete account; ");
+    selection->UserDeleteApproved(false);
+    played.Wait(0.1);
+    EXPECT_TRUE(Reads("still there"));
+    EXPECT_FALSE(Sees("End"));
+    EXPECT_TRUE(preferences.Has("access"));
+
+    played.Tap("Delete");
+    EXPECT_EQ(Told(), "delete account; ");
+    selection->UserDeleteApproved(true);
+    EXPECT_FALSE(preferences.Has("access"));
+    played.Tap("End");
+    EXPECT_EQ(Told(), "log out; ");
+}
+
+TEST_F(ChildSelectionTest, ReturnsToTheSettingsInTheNewLanguage) {
+    played.app.world.Persistent().Add("Settings").Add<foundation::SettingsManager>().InitialSetup();
+    Show(1);
+    OpenSettings();
+    played.Tap("IL_iw");
+    for (const bool open : {true, false}) {
+        Build();
+        Show(1);
+        EXPECT_EQ(Sees("ParentSettings"), open);
+    }
+}
+
+}  // namespace
+}  // namespace accounts

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Component.h"
+
+namespace engine {
+class TextField;
+}
+namespace ui {
+class SelectableElementBase;
+}
+
+namespace accounts {
+
+/// Who a child is: its first name and the year in which it was born, of which those are offered that suit the app.
+class ChildForm final : public engine::Component {
+public:
+    engine::Ref<engine::TextField> nameInput;
+    engine::Ref<engine::Object> years;
+    std::vector<engine::Ref<ui::SelectableElementBase>> yearInput;  // the objects have the years' names
+
+    /// Without white space around it.
+    std::string ChildName() const;
+    /// "2018"; empty while no year is chosen.
+    std::string BirthYear() const;
+    /// "2018-01-01"; empty while no year is chosen.
+    std::string ChildDate() const;
+    void Show(const std::string& name, const std::string& birthYear);
+};
+ChildForm& AddChildForm(engine::Object& column, float width);
+
+}  // namespace accounts

@@ -1,0 +1,68 @@
+#include "accounts/family/NewChildDetailsForParentPanel.h"
+
+#include "accounts/family/ChildForm.h"
+#include "accounts/family/Questions.h"
+#include "engine/core/World.h"
+#include "engine/show/Group.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/TextField.h"
+#include "ui/Buttons.h"
+#include "ui/Fields.h"
+#include "ui/Popup.h"
+#include "ui/SelectableElementBase.h"
+
+namespace accounts {
+using namespace engine;
+namespace {
+
+NewChildDetailsForParentPanel& Make(Object& page) {
+    constexpr float kWidth = 900;
+    BuildScope building(page.GetWorld());
+    ui::Popup& popup = MakePassingPopup(page, {.name = "NewChild", .title = "NewChild.Title"});
+    Object& sheet = *popup.sheet;
+    sheet.GetTransform().SetSize({kWidth + 128, 100});
+    NewChildDetailsForParentPanel& panel = popup.GetObject().Add<NewChildDetailsForParentPanel>();
+    panel.popup = popup;
+    panel.form = AddChildForm(sheet, kWidth);
+    Object& ways = AddAnswerRow(sheet);
+    panel.closeButton = ui::Button(ways, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain});
+    panel.nextButton =
+        ui::Button(ways, {.name = "Add", .text = "NewChild.Add", .icon = "ui/check", .tone = ui::tone::go});
+    return panel;
+}
+
+}  // namespace
+
+void NewChildDetailsForParentPanel::OnCreate() {
+    form->nameInput->onChange.Add(*this, [this](const std::string&) { ShowState(true); });
+    form->nameInput->onSelect.Add(*this, [this] { ShowState(true); });
+    form->nameInput->onEndEdit.Add(*this, [this](const std::string&) { ShowState(false); });
+    for (const auto& year : form->yearInput) year->OnSelect.Add(*this, [this] { ShowState(false); });
+    nextButton->onClick.Add(*this, &NewChildDetailsForParentPanel::Confirm);
+    closeButton->onClick.Add(*popup, &ui::Popup::Close);
+    ShowState(false);
+}
+
+void NewChildDetailsForParentPanel::ShowState(bool typing) {
+    closeButton->SetInteractable(!typing);
+    nextButton->SetInteractable(!typing && !form->ChildName().empty() && !form->BirthYear().empty());
+}
+
+void NewChildDetailsForParentPanel::Confirm() {
+    ui::ShowFault(*form->nameInput, "");
+    popup->sheet->Get<Group>()->interactive = false;
+    OnNextClick.Raise(form->ChildName(), form->ChildDate());
+}
+
+void NewChildDetailsForParentPanel::ShowFailure() {
+    popup->sheet->Get<Group>()->interactive = true;
+    ui::ShowFault(*form->nameInput, "Children.Failed");
+}
+
+NewChildDetailsForParentPanel& OpenNewChildDetails(Object& page) {
+    NewChildDetailsForParentPanel& panel = Make(page);
+    panel.popup->Open();
+    return panel;
+}
+
+}  // namespace accounts

@@ -1,0 +1,70 @@
+#include "accounts/family/Questions.h"
+
+#include "engine/core/World.h"
+#include "engine/layout/Line.h"
+#include "engine/show/Label.h"
+#include "engine/widgets/Button.h"
+#include "foundation/language/Translations.h"
+#include "ui/Buttons.h"
+
+namespace accounts {
+using namespace engine;
+namespace {
+
+ui::Popup& Make(Object& page, const Question& question) {
+    BuildScope building(page.GetWorld());
+    ui::Popup& popup = MakePassingPopup(page, {.name = question.name, .title = question.title, .text = question.text});
+    Object& row = AddAnswerRow(*popup.sheet);
+    if (question.onYes)
+        ui::Button(row, {.name = "No", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] {
+                             popup.Close();
+                         }});
+    ui::Button(row, {.name = "Yes",
+                     .text = question.yes,
+                     .icon = question.icon,
+                     .tone = question.tone,
+                     .onClick = [&popup, onYes = question.onYes] {
+                         popup.Close();
+                         if (onYes) onYes();
+                     }});
+    return popup;
+}
+
+}  // namespace
+
+ui::Popup& MakePassingPopup(Object& page, const ui::PopupOptions& options) {
+    ui::Popup& popup = ui::MakePopup(page, options);
+    popup.onClosed.Bind([&popup] { popup.GetObject().Destroy(); });
+    return popup;
+}
+
+Object& AddAnswerRow(Object& card) {
+    BuildScope building(card.GetWorld());
+    Object& answers = card.Add("Answers");
+    Row& row = answers.Add<Row>();
+    row.spacing = 32;
+    row.fitWidth = row.fitHeight = true;
+    return answers;
+}
+
+void AddCloseButton(ui::Popup& popup, std::function<void()> onClick) {
+    BuildScope building(popup.GetWorld());
+    Button& close = ui::IconButton(*popup.sheet, {.name = "Close",
+                                                  .icon = "ui/close",
+                                                  .tone = ui::tone::plain,
+                                                  .sound = "ui/back",
+                                                  .onClick = std::move(onClick)});
+    close.GetObject().Add<LayoutItem>().ignored = true;
+    close.GetTransform().SetAnchor({1, 1}).SetPosition({-20, -24});
+}
+
+ui::Popup& Ask(Object& page, const Question& question) {
+    ui::Popup& popup = Make(page, question);
+    popup.Open();
+    if (!question.who.empty())
+        foundation::Extensions::SetTextTranslationByKey(*popup.sheet->FindBelow("Title")->Get<Label>(), question.title,
+                                                        question.who);
+    return popup;
+}
+
+}  // namespace accounts

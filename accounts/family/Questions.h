@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "ui/Look.h"
+#include "ui/Popup.h"
+
+namespace engine {
+class Object;
+}
+namespace accounts {
+
+/// A popup that is gone for good once it has closed.
+ui::Popup& MakePassingPopup(engine::Object& page, const ui::PopupOptions& options);
+
+struct Question {
+    std::string name = "Question";
+    std::string title, text;  // keys of the language tables
+    std::string who;          // stands where the title says <name>
+    std::string yes, icon;
+    ui::Tone tone = ui::tone::stop;
+    std::function<void()> onYes = {};  // none: there is nothing to ask, only to tell
+};
+/// A row of two buttons or so at the foot of a card.
+engine::Object& AddAnswerRow(engine::Object& card);
+/// In the corner of a popup's card.
+void AddCloseButton(ui::Popup& popup, std::function<void()> onClick);
+/// Opens a popup that asks whether something is really meant. It goes by itself.
+ui::Popup& Ask(engine::Object& page, const Question& question);
+
+}  // namespace accounts

@@ -1,0 +1,48 @@
+#include <gtest/gtest.h>
+
+#include "accounts/feedback/KidFeedbackManager.h"
+#include "accounts/tests/PlayedScreen.h"
+#include "foundation/events/AppEventSystem.h"
+#include "ui/Page.h"
+
+namespace accounts {
+namespace {
+
+TEST(KidFeedbackTest, SendsWhatTheChildSays) {
+    PlayedScreen played;
+    std::string told;
+    foundation::AppEventSystem::Register(foundation::EventID::LobbyFlow::RatingPopupExited, [&](const auto& how) {
+        told += how.template Fetch<std::string>().value() + "; ";
+    });
+    KidFeedbackManager& feedback =
+        AddKidFeedback(ui::Page(played.app.world.ActiveScene(), "Page", engine::Canvas::kLandscape));
+    feedback.OnCloseButtonPress.Add([&] { feedback.Hide(); });
+    feedback.OnMessageSent.Add([&](const shell::KidFeedbackInfo& info) {
+        feedback.Hide();
+        told += std::to_string(info.KidScoreFeedback) + " | " + info.KidTextFeedback + " | " + info.KidSubjectFeedback +
+                " | ";
+    });
+
+    feedback.Show();
+    played.Tap("smiling");
+    played.Tap("Close");
+    played.Wait(1);
+    EXPECT_EQ(std::exchange(told, ""), "closed; ");
+
+    feedback.Show();
+    EXPECT_TRUE(played.WaitForText("1/2"));
+    played.Tap("smiling");
+    played.Tap("star-struck");
+    played.Tap("GoOn");
+    for (const char* favourite : {"Space", "Robots", "Music", "Plants", "Space", "Plants"}) {
+        const engine::Vec2 tile = played.screen.Middle(favourite);
+        played.touches.Press(0, tile);
+        played.touches.Release(0, tile);
+        played.Wait(0.1);
+    }
+    played.Tap("Send");
+    EXPECT_EQ(told, "5 | No text added. | Robots, Music, Plants | submitted; ");
+}
+
+}  // namespace
+}  // namespace accounts

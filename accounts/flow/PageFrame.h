@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+
+#include "accounts/flow/FlowPage.h"
+#include "engine/core/World.h"
+#include "engine/layout/Line.h"
+#include "engine/show/Group.h"
+#include "ui/Look.h"
+#include "ui/Quilly.h"
+
+namespace accounts {
+
+struct FrameOptions {
+    std::string name;
+    std::string title;  // a key of the language tables
+    ui::Pose pose = ui::Pose::Stand;
+    float quilly = 500;            // how high she stands on the card; 0: she isn't there
+    std::string back = "ui/back";  // the sign on the way back; empty: there is none
+    bool typing = false;           // keeps the card above a phone's keyboard
+};
+
+/// What the pages of the flow have in common: a card with a title, Quilly on top of it, and a way back. The sky behind
+/// them is the scene's.
+///
+///     auto [page, card] = MakePage<InputPage>(parent, {.name = "ChildDetails", .title = "ChildDetails.Title"});
+///     auto& name = ui::TextField(card, {.hint = "ChildDetails.Name"});
+///     AddNext(page, card, "ChildDetails.Done");
+///     return page;
+template <class Page>
+struct FramedPage {
+    Page& page;
+    engine::Column& card;
+};
+
+engine::Column& AddFrame(FlowPage& page, const FrameOptions& options);
+/// The green button at the card's foot, which confirms the page. Return presses it, too.
+engine::Button& AddNext(FlowPage& page, engine::Column& card, const std::string& text = "Flow.Next");
+
+/// For a button that steps back behind the others: only its words are seen.
+inline constexpr ui::Tone kWordsOnly{{0, 0, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, ui::color::grape};
+
+template <class Page = FlowPage>
+FramedPage<Page> MakePage(engine::Object& parent, const FrameOptions& options) {
+    const engine::BuildScope building(parent.GetWorld());
+    engine::Object& object = parent.Add(options.name);
+    object.GetTransform().Stretch();
+    object.Add<engine::Group>();
+    Page& page = object.Add<Page>();
+    return {page, AddFrame(page, options)};
+}
+
+}  // namespace accounts

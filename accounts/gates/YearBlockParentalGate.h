@@ -1,0 +1,32 @@
+#pragma once
+
+#include "accounts/gates/BaseParentalGate.h"
+
+namespace engine {
+class Button;
+class Object;
+class TextField;
+}  // namespace engine
+
+namespace accounts {
+
+/// Asks for the year of birth. Whoever is 18 to 100 years old passes.
+class YearBlockParentalGate final : public BaseParentalGate {
+public:
+    engine::Ref<engine::TextField> inputField;  // of four boxes
+    engine::Ref<engine::Object> boxes, tooYoungText;
+    engine::Ref<engine::Button> confirmButton;  // answers once a year is there
+
+private:
+    void OnCreate() override;
+    void OnInput(const std::string& text);
+    void Confirm();
+    void Refuse();
+    void SetAnswering(bool answering);
+
+    int year_ = 0;
+};
+
+YearBlockParentalGate& AddYearGate(engine::Object& page);
+
+}  // namespace accounts

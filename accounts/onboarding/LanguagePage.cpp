@@ -1,0 +1,55 @@
+#include "accounts/flow/FlowEvents.h"
+#include "accounts/flow/OnboardingAnalytics.h"
+#include "accounts/flow/PageFrame.h"
+#include "accounts/onboarding/Pages.h"
+#include "engine/show/Picture.h"
+#include "foundation/language/choice/LanguageSelectUI.h"
+#include "foundation/language/choice/LanguageSelector.h"
+#include "foundation/settings/GlobalSettings.h"
+#include "ui/Labels.h"
+#include "ui/Panels.h"
+
+namespace accounts {
+using namespace engine;
+namespace {
+
+/// A row with the language's own name, which everybody finds who reads it.
+foundation::LanguageSelectButton& AddLanguage(Object& parent, const std::string& language) {
+    Object& row = ui::ListRow(parent, {.name = language, .text = "Language." + language}).GetObject();
+    Object& outline = row.Add("Chosen");
+    outline.GetTransform().SetSize({80, 80});
+    Picture& check = outline.Add<Picture>();
+    check.SetSprite("ui/check").SetColor(ui::color::leaf);
+    auto& choice = row.Add<foundation::LanguageSelectButton>();
+    choice.ButtonObject = row.Add<Button>();
+    choice.ButtonOutline = check;
+    return choice;
+}
+
+}  // namespace
+
+FlowPage& MakeLanguagePage(Object& parent) {
+    auto [page, card] =
+        MakePage(parent, {.name = "LanguageSelect", .title = "Welcome.Title", .pose = ui::Pose::Greet, .back = ""});
+    ui::Text(card, {.text = "Welcome.Language", .align = TextAlign::Center});
+
+    auto& selector = card.GetObject().Add<foundation::LanguageSelector>();
+    selector.isPopup = false;
+    selector.OnLanguageChange.Bind([](auto&) { FlowEvents::Invoke(EventKey::NewLanguageSelected); });
+    Object& list = card.GetObject().Add("Languages");
+    Column& rows = list.Add<Column>();
+    rows.fitWidth = rows.fitHeight = true;
+    rows.spacing = 24;
+    auto& choice = list.Add<foundation::LanguageSelectUI>();
+    for (const auto& [language, info] : foundation::GlobalSettings::Current().RegionLanguages) {
+        choice.selectionButtons.push_back(AddLanguage(list, language));
+        // The words on the screen change at once, so that everybody sees what is meant.
+        choice.selectionButtons.back()->OnPress.Add(selector, &foundation::LanguageSelector::ChooseLanguage);
+    }
+    AddNext(page, card).onClick.Bind([&selector] {
+        OnboardingAnalytics("Welcome/Language select").RegisterOnboardingEvent(selector.CurrentLanguage());
+    });
+    return page;
+}
+
+}  // namespace accounts

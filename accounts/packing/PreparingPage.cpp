@@ -1,0 +1,88 @@
+#include "accounts/flow/PageFrame.h"
+#include "accounts/onboarding/Pages.h"
+#include "accounts/packing/ResultAnalyzingAnimation.h"
+#include "accounts/packing/SpinnerFollower.h"
+#include "engine/show/Label.h"
+#include "ui/Buttons.h"
+#include "ui/Gauges.h"
+#include "ui/Labels.h"
+#include "ui/Picture.h"
+
+namespace accounts {
+using namespace engine;
+namespace {
+
+constexpr double kMinWait = 4, kMaxWait = 8;  // seconds, when nobody says that it may go on
+
+/// One thing that is packed: its picture, its name, and how far it is.
+void AddRow(Object& card, ResultAnalyzingAnimation::Section& section, const std::string& picture) {
+    Object& row = card.Add(section.name);
+    row.GetTransform().SetSize({848, 156});
+    section.section = row.Add<Group>();
+    row.Add<ui::Slab>().SetLook(ui::slab::row);
+    ui::Picture(row, picture, {.position = {86, 4}, .anchor = {0, 0.5f}, .box = {100, 100}});
+    ui::Text(row, {.text = "Packing." + section.name, .font = ui::FontType::Bold})
+        .GetTransform()
+        .Stretch(168, 70, 120, 4);
+    Object& bar = row.Add("Bar");
+    bar.GetTransform().SetAnchors({0, 0}, {1, 0}).SetPosition({0, 44}).SetSize({0, 50});
+    section.barObject = bar.Add<Group>();
+    section.bar = ui::Progress(bar, 700);
+    section.bar->GetTransform().SetAnchor({0, 0.5f}).SetPosition({418, 0}).SetScale(0.7f);
+    section.percentage = ui::Text(bar, {.name = "Percentage", .size = ui::size::small, .wrap = false});
+    section.percentage->GetTransform().SetAnchor({1, 0.5f}).SetPosition({-80, 0}).SetSize({120, 50});
+    section.tick =
+        ui::Picture(row, "ui/check", {.position = {-72, 6}, .anchor = {1, 0.5f}, .width = 70, .color = ui::color::leaf})
+            .GetObject();
+}
+
+void AddQuestion(Object& place, ResultAnalyzingAnimation::Section& section) {
+    Object& panel = place.Add("Question");
+    panel.GetTransform().Stretch();
+    Column& column = panel.Add<Column>();
+    column.spacing = 28;
+    column.along = Align::Center;
+    ui::Text(panel, {.text = "Packing." + section.name + ".Question", .align = TextAlign::Center});
+    Object& answers = panel.Add("Answers");
+    Row& row = answers.Add<Row>();
+    row.fitWidth = row.fitHeight = true;
+    row.spacing = 28;
+    section.yesButton = ui::AnswerButton(answers, {.name = "Yes", .text = "Packing.Yes", .width = 410});
+    section.noButton = ui::AnswerButton(answers, {.name = "No", .text = "Packing.No", .width = 410});
+    section.questionPanel = panel;
+}
+
+}  // namespace
+
+FlowPage& MakePreparingPage(Object& parent) {
+    auto [page, card] = MakePage<WaitPage>(parent, {.name = "Preparing", .title = "Packing.Title", .quilly = 400});
+    auto& packing = page.GetObject().template Add<ResultAnalyzingAnimation>();
+    packing.delaySectionAppeared = 0.2;
+    packing.delayBarFilling = packing.delayBarFilled = 1.2;
+    packing.delayAfterAnswer = 0.2;
+    const struct {
+        const char *name, *picture;
+    } things[]{{"Goals", "onboarding/magnifier"}, {"Skills", "onboarding/books"}, {"Challenges", "onboarding/puzzle"}};
+    for (const auto& [name, picture] : things) AddRow(card, packing.sections.emplace_back(name), picture);
+
+    // The questions, and then the way on, take turns in one place.
+    Object& place = card.GetObject().Add("Place");
+    place.GetTransform().SetSize({848, 320});
+    for (auto& section : packing.sections) AddQuestion(place, section);
+    Object& done = place.Add("Done");
+    done.GetTransform().Stretch();
+    Column& column = done.Add<Column>();
+    column.spacing = 28;
+    packing.doneSection = done;
+    Object& line = done.Add("Line");
+    Row& row = line.Add<Row>();
+    row.fitWidth = row.fitHeight = true;
+    row.spacing = 24;
+    AddSpinner(line, 100);
+    ui::Text(line, {.text = "Packing.Done", .font = ui::FontType::Bold, .wrap = false});
+    packing.nextButton = AddNext(page, column).GetObject();
+    packing.onDone.Bind([&page] { page.WaitFor(page.GetWorld().random.Between(kMinWait, kMaxWait)); });
+    return page;
+}
+
+}  // namespace accounts

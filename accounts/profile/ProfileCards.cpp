@@ -1,0 +1,144 @@
+#include "accounts/profile/ProfileCards.h"
+
+#include "backend/progress/PlayerDataController.h"
+#include "backend/progress/StatIDs.h"
+#include "backend/records/ChildProfile.h"
+#include "engine/core/World.h"
+#include "engine/show/Label.h"
+#include "ui/Counter.h"
+#include "ui/Gauges.h"
+#include "ui/Labels.h"
+#include "ui/Panels.h"
+#include "ui/Picture.h"
+#include "ui/movements/TweenAnimationsUI.h"
+
+namespace accounts {
+using namespace engine;
+using backend::StatIDs;
+namespace {
+
+constexpr double kCounting = 1;  // seconds
+constexpr Color kEmptyDay = Color::Hex(0xdcdff2);
+
+Object& AddCard(Object& parent, const std::string& name, Vec2 place, Vec2 size) {
+    Object& card = parent.Add(name);
+    card.GetTransform().SetPosition(place).SetSize(size);
+    ui::SlabLook look = ui::slab::card;
+    look.radius = 64;
+    card.Add<ui::Slab>().SetLook(look);
+    return card;
+}
+
+Label& AddNumber(Object& parent, const std::string& name, float size, Vec2 place) {
+    Label& number = ui::Text(
+        parent, {.name = name, .size = size, .font = ui::FontType::Black, .align = TextAlign::Center, .wrap = false});
+    number.GetTransform().SetPosition(place).SetSize({size * 2.4f, size * 1.3f});
+    return number;
+}
+
+ui::ProgressBar& AddBar(Object& parent, float width, Vec2 place) {
+    ui::ProgressBar& bar = ui::Progress(parent, width);
+    bar.star->SetActive(false);
+    bar.GetTransform().SetPosition(place);
+    return bar;
+}
+
+void AddLevel(Object& parent, ProfileCards& cards) {
+    Object& pill = parent.Add("Level");
+    pill.GetTransform().SetPosition({160, 414}).SetSize({700, 144});
+    pill.Add<ui::Slab>().SetLook(ui::slab::pill);
+    ui::Picture(pill, "ui/gold-star", {.position = {-272, 4}, .width = 150});
+    cards.levelText = AddNumber(pill, "LevelNumber", 60, {-272, -2});
+    cards.expBar = AddBar(pill, 500, {62, 0});
+}
+
+void AddSubjects(Object& parent, ProfileCards& cards) {
+    Object& card = AddCard(parent, "Subjects", {120, 26}, {620, 540});
+    float y = 200;
+    std::size_t subject = 0;
+    for (const char* picture : {"math", "science", "coding", "space", "english"}) {
+        ui::Picture(card, std::string("children/") + picture, {.position = {-228, y}, .box = {88, 88}});
+        cards.subjects[subject++] = AddBar(card, 400, {60, y});
+        y -= 98;
+    }
+}
+
+void AddStreak(Object& parent, ProfileCards& cards) {
+    Object& card = AddCard(parent, "Streak", {680, 171}, {420, 250});
+    cards.sun = ui::Picture(card, "children/streak-0", {.name = "Sun", .position = {-116, 24}, .width = 170});
+    cards.streakNumber = AddNumber(card, "StreakNumber", 112, {24, 26});
+    ui::Text(card, {.text = "Profile.Days", .size = 48, .color = ui::color::inkSoft, .wrap = false})
+        .GetTransform()
+        .SetPosition({138, 10})
+        .SetSize({120, 70});
+    float x = -145;
+    for (auto& day : cards.days) {
+        day = ui::Picture(card, "ui/circle", {.name = "Day", .position = {x, -80}, .width = 38});
+        x += 58;
+    }
+}
+
+void AddMedals(Object& parent, ProfileCards& cards) {
+    Object& card = AddCard(parent, "Medals", {680, -119}, {420, 250});
+    const struct {
+        const char* picture;
+        Ref<Label>& number;
+        float x;
+    } kinds[]{{"medal", cards.medals, -126}, {"trophy", cards.trophies, 0}, {"stars", cards.stars, 126}};
+    for (const auto& kind : kinds) {
+        ui::Picture(card, std::string("children/") + kind.picture, {.position = {kind.x, 36}, .box = {112, 112}});
+        kind.number = AddNumber(card, "Number", 54, {kind.x, -66});
+    }
+}
+
+void CountTo(Label& label, int number) { ui::TweenAnimationsUI::TextNumberMoveToValue(label, 0, number, kCounting); }
+
+}  // namespace
+
+void ProfileCards::Show(const backend::ChildProfile& child) {
+    const backend::StatsManager& stats = GetWorld().System<backend::PlayerDataController>().stats;
+    CountTo(*levelText, child.level);
+    expBar->Set(child.GetPercentToNextLevel());
+    gems->Set(child.gems);
+    for (int i = 0; i < kSubjects; ++i) subjects[std::size_t(i)]->Set(SubjectProgress(stats, i + 1));
+    CountTo(*medals, int(child.GetPassedEscapeRoomIDs().size()));
+    CountTo(*trophies, stats.GetValueFor(StatIDs::CoursesCount));
+    CountTo(*stars, child.stars);
+    ShowStreak();
+}
+
+void ProfileCards::ShowStreak() {
+    const backend::DailyManager& daily = GetWorld().System<backend::PlayerDataController>().daily;
+    streakNumber->SetText(std::to_string(daily.Streak()));
+    int kept = 0;
+    std::size_t place = 0;
+    for (const auto& day : daily.GetStreakDays()) {
+        kept += day.IsKept;
+        days[place++]->SetColor(day.IsKept ? ui::color::sun : kEmptyDay);
+    }
+    sun->SetSprite("children/streak-" + std::to_string(kept));
+}
+
+float SubjectProgress(const backend::StatsManager& stats, int subject) {
+    constexpr int kCourses = 8, kFirstLesson = 1, kLastLesson = 4;
+    const auto passed = [&](int course, int lesson) {
+        return stats.IsFlagRaised(StatIDs::LessonComplete(subject, course, lesson));
+    };
+    int course = 1;
+    while (course <= kCourses && passed(course, kLastLesson)) ++course;
+    const float half = course <= kCourses && passed(course, kFirstLesson) ? 0.5f : 0;
+    return (float(course - 1) + half) / kCourses;
+}
+
+ProfileCards& AddProfileCards(Object& parent) {
+    BuildScope building(parent.GetWorld());
+    ProfileCards& cards = parent.Add<ProfileCards>();
+    AddLevel(parent, cards);
+    AddSubjects(parent, cards);
+    AddStreak(parent, cards);
+    AddMedals(parent, cards);
+    cards.gems = ui::AddCounter(ui::CounterBar(parent), {.name = "Gems", .picture = "ui/gem"});
+    return cards;
+}
+
+}  // namespace accounts

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <array>
+
+#include "engine/core/Component.h"
+
+namespace backend {
+struct ChildProfile;
+class StatsManager;
+}  // namespace backend
+namespace engine {
+class Graphic;
+class Label;
+class Object;
+class Picture;
+}  // namespace engine
+namespace ui {
+class Counter;
+class ProgressBar;
+}  // namespace ui
+
+namespace accounts {
+
+/// What a child has achieved: level and gems, the subjects, the days in a row, medals, trophies and stars.
+class ProfileCards final : public engine::Component {
+public:
+    static constexpr int kSubjects = 5;
+
+    engine::Ref<engine::Label> levelText, streakNumber, medals, trophies, stars;
+    engine::Ref<ui::ProgressBar> expBar;
+    engine::Ref<ui::Counter> gems;
+    std::array<engine::Ref<ui::ProgressBar>, kSubjects> subjects;  // in the order of backend::ProgressData::Subjects
+    engine::Ref<engine::Picture> sun;                              // with a ray for each day
+    std::array<engine::Ref<engine::Graphic>, 6> days;
+
+    /// Takes the stats of the chosen child.
+    void Show(const backend::ChildProfile& child);
+
+private:
+    void ShowStreak();
+};
+
+ProfileCards& AddProfileCards(engine::Object& parent);
+
+/// How far the child has come in a subject, up to 1. A course counts when its last lesson is passed, and half when only
+/// its first one is; the first that isn't passed ends the count.
+float SubjectProgress(const backend::StatsManager& stats, int subject);
+
+}  // namespace accounts

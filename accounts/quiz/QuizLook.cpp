@@ -1,0 +1,89 @@
+#include "accounts/flow/PageFrame.h"
+#include "accounts/flow/PageSwitcher.h"
+#include "accounts/onboarding/Pages.h"
+#include "accounts/quiz/QuizFlow.h"
+#include "engine/layout/Grid.h"
+#include "ui/Buttons.h"
+#include "ui/Choices.h"
+#include "ui/Corners.h"
+
+namespace accounts {
+using namespace engine;
+namespace {
+
+struct Answer {
+    const char *name, *picture;
+};
+struct Question {
+    const char* name;
+    std::size_t limit;  // of answers
+    std::vector<Answer> answers;
+};
+const std::vector<Question> kQuestions{
+    {"Goals", 3, {{"Curiosity", "magnifier"}, {"School", "backpack"}, {"English", "speech"}, {"Fun", "party"}}},
+    {"Reading", 1, {{"NotYet", "ear"}, {"Words", "letters"}, {"Yes", "books"}}},
+    {"Loves", 3, {{"Animals", "lion"}, {"Space", "rocket"}, {"Puzzles", "puzzle"}, {"Building", "tools"}}},
+    {"Time", 1, {{"Ten", "hourglass"}, {"Twenty", "timer"}, {"Weekend", "calendar"}}},
+    {"Together", 1, {{"Alone", "child"}, {"Both", "together"}, {"Siblings", "siblings"}}}};
+
+QuestionPage& AddQuestion(Object& parent, const Question& question) {
+    const std::string key = std::string("Quiz.") + question.name;
+    auto [page, card] = MakePage<QuestionPage>(parent, {.name = question.name, .title = key, .quilly = 400});
+    page.pageName = question.name;
+    page.answerLimit = question.limit;
+    page.autoAdvanceOnAnswer = question.limit == 1;
+
+    // Two side by side, or three one below another.
+    const bool wide = question.answers.size() == 3;
+    Object& answers = card.GetObject().Add("Answers");
+    Grid& grid = answers.Add<Grid>();
+    grid.cell = wide ? Vec2{848, 172} : Vec2{412, 322};
+    grid.columns = wide ? 1 : 2;
+    grid.spacing = 24;
+    grid.fitWidth = grid.fitHeight = true;
+    std::vector<ui::SelectableElementBase*> tiles;
+    for (const Answer& answer : question.answers) {
+        ui::SelectableElementBase& tile =
+            ui::ChoiceTile(answers, {.name = answer.name,
+                                     .picture = std::string("onboarding/") + answer.picture,
+                                     .text = key + "." + answer.name,
+                                     .size = grid.cell,
+                                     .canDeselectOnPress = question.limit > 1});
+        page.options.push_back({tile, answer.name});
+    }
+    AddNext(page, card);
+    return page;
+}
+
+QuizStaticPage& AddThanks(Object& parent) {
+    auto [page, card] =
+        MakePage<QuizStaticPage>(parent, {.name = "Thanks", .title = "Quiz.Thanks", .pose = ui::Pose::Cheer});
+    page.pageName = "Thanks";
+    AddNext(page, card);
+    return page;
+}
+
+}  // namespace
+
+FlowPage& MakeQuizPage(Object& parent) {
+    const BuildScope building(parent.GetWorld());
+    Object& object = parent.Add("Quiz");
+    object.GetTransform().Stretch();
+    object.Add<Group>();
+    auto& page = object.Add<InputPage>();
+    auto& quiz = object.Add<QuizFlow>();
+    quiz.page = page;
+    Object& pages = object.Add("QuizPages");
+    pages.GetTransform().Stretch();
+    quiz.switcher = pages.Add<PageSwitcher>();
+    quiz.switcher->animateDelay = 0.25;  // so that one sees what one has chosen
+    for (const Question& question : kQuestions) quiz.quizPages.push_back(AddQuestion(pages, question));
+    quiz.skipQuizCutoffPoint = int(quiz.quizPages.size());
+    quiz.quizPages.push_back(AddThanks(pages));
+    quiz.skipButton =
+        ui::SmallButton(object, {.name = "Skip", .text = "Flow.Skip", .tone = ui::tone::plain, .width = 180});
+    ui::PlaceInCorner(quiz.skipButton->GetObject(), ui::Corner::TopEnd, {118, 126});
+    return page;
+}
+
+}  // namespace accounts

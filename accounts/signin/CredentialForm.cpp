@@ -1,0 +1,78 @@
+#include "accounts/signin/CredentialForm.h"
+
+#include "engine/core/World.h"
+#include "engine/layout/Line.h"
+#include "ui/Fields.h"
+#include "ui/InputFieldSequencer.h"
+
+namespace accounts {
+namespace {
+
+using enum SignInError;
+
+constexpr struct {
+    SignInError error;
+    bool isAboutMail;
+    const char* text;
+} kRefusals[]{
+    {Unknown, true, "SignUp.BadLoginGeneralNotice"},
+    {EmailAlreadyUsed, true, "User.Credentials.BadEmail.Used"},
+    {EmailInvalid, true, "User.Credentials.BadEmail.NotValid"},
+    {PasswordTooCommon, false, "User.Credentials.BadPassword.TooCommon"},
+    {PasswordNumeric, false, "Login.ParentLogin.LoginPassword8C"},
+    {UserDoesNotExist, false, "Login.ParentLogin.BadLoginNotice"},
+    {VendorUnverified, false, "Login.ParentLogin.BadLoginNotice"},
+};
+
+/// A field with room for what is wrong with it, so that nothing moves when that is said.
+engine::Object& AddPlace(engine::Object& column, float width) {
+    engine::Object& place = column.Add("Place");
+    place.GetTransform().SetSize({width, 190});
+    place.Add<engine::Column>();
+    return place;
+}
+
+}  // namespace
+
+std::vector<CredentialFault> CredentialForm::Validate(PasswordRule rule) {
+    const std::vector<CredentialFault> faults = FaultsIn(Mail(), Password(), rule);
+    std::string aboutMail, aboutPassword;
+    for (const CredentialFault fault : faults) (IsAboutEmail(fault) ? aboutMail : aboutPassword) = TextOf(fault);
+    Show(aboutMail, aboutPassword);
+    return faults;
+}
+
+void CredentialForm::ShowError(SignInError error) {
+    for (const auto& refusal : kRefusals)
+        if (refusal.error == error)
+            return Show(refusal.isAboutMail ? refusal.text : "", refusal.isAboutMail ? "" : refusal.text);
+}
+
+void CredentialForm::HideFaults() { Show("", ""); }
+
+void CredentialForm::Clear() {
+    mailInput->SetText("");
+    ForgetPassword();
+    HideFaults();
+}
+
+void CredentialForm::Show(const std::string& aboutMail, const std::string& aboutPassword) {
+    ui::ShowFault(*mailInput, aboutMail);
+    ui::ShowFault(*passwordInput, aboutPassword);
+}
+
+CredentialForm& AddCredentialForm(engine::Object& column, float width) {
+    const engine::BuildScope building(column.GetWorld());
+    CredentialForm& form = column.Add<CredentialForm>();
+    form.mailInput = ui::TextField(AddPlace(column, width),
+                                   {.name = "Mail", .hint = "Login.Mail", .icon = "ui/mail", .width = width});
+    form.passwordInput = ui::TextField(
+        AddPlace(column, width),
+        {.name = "Password", .hint = "Login.Password", .icon = "ui/lock", .secret = true, .width = width});
+    auto& sequencer = column.Add<ui::InputFieldSequencer>();
+    sequencer.inputFields = {form.mailInput, form.passwordInput};
+    sequencer.OnFinish.Bind([&form](const auto&) { form.onFinish.Raise(); });
+    return form;
+}
+
+}  // namespace accounts

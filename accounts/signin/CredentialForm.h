@@ -1,0 +1,37 @@
+#pragma once
+
+#include "accounts/signin/Credentials.h"
+#include "accounts/signin/SignInError.h"
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+#include "engine/widgets/TextField.h"
+
+namespace accounts {
+
+/// The two fields in which a parent types who it is. What is wrong is said below them.
+class CredentialForm final : public engine::Component {
+public:
+    engine::Ref<engine::TextField> mailInput, passwordInput;
+
+    engine::SceneSignal<> onFinish;  // Return in the last field
+
+    const std::string& Mail() const { return mailInput->Text(); }
+    const std::string& Password() const { return passwordInput->Text(); }
+
+    /// Says what is wrong, and gives it.
+    std::vector<CredentialFault> Validate(PasswordRule rule);
+    /// Says why the server refuses.
+    void ShowError(SignInError error);
+    void HideFaults();
+    /// A password doesn't stay on a screen that has done its work.
+    void ForgetPassword() { passwordInput->SetText(""); }
+    void Clear();
+
+private:
+    void Show(const std::string& aboutMail, const std::string& aboutPassword);
+};
+
+/// Puts both fields into a column.
+CredentialForm& AddCredentialForm(engine::Object& column, float width);
+
+}  // namespace accounts

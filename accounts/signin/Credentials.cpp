@@ -1,0 +1,76 @@
+#include "accounts/signin/Credentials.h"
+
+#include <algorithm>
+
+#include "foundation/helpers/Extensions.h"
+
+namespace accounts {
+namespace {
+
+using enum CredentialFault;
+
+constexpr int kShortestPassword = 8;
+
+/// An emoji counts as two.
+int CountLetters(const std::string& text) {
+    int count = 0;
+    for (const char byte : text) {
+        const auto bits = static_cast<unsigned char>(byte);
+        if (bits < 0x80 || bits >= 0xc0) ++count;
+        if (bits >= 0xf0) ++count;
+    }
+    return count;
+}
+
+bool IsTooShort(const std::string& password, PasswordRule rule) {
+    const int letters = CountLetters(password);
+    if (rule == PasswordRule::Any || letters >= kShortestPassword) return false;
+    return rule == PasswordRule::EightLetters || letters > 1;
+}
+
+}  // namespace
+
+std::vector<CredentialFault> FaultsIn(const std::string& email, const std::string& password, PasswordRule rule) {
+    std::vector<CredentialFault> faults;
+    if (email.empty())
+        faults.push_back(EmailEmpty);
+    else if (!foundation::Extensions::IsEmailAddress(email))
+        faults.push_back(EmailInvalid);
+    if (password.empty())
+        faults.push_back(PasswordEmpty);
+    else if (IsTooShort(password, rule))
+        faults.push_back(PasswordTooShort);
+    return faults;
+}
+
+bool IsAboutEmail(CredentialFault fault) { return fault == EmailEmpty || fault == EmailInvalid; }
+
+const char* TextOf(CredentialFault fault) {
+    switch (fault) {
+        case EmailEmpty:
+            return "Login.ParentLogin.EmailNotice";
+        case EmailInvalid:
+            return "User.Credentials.BadEmail.NotValid";
+        case PasswordEmpty:
+            return "Login.ParentLogin.PasswordNotice";
+        case PasswordTooShort:
+            break;
+    }
+    return "Login.ParentLogin.LoginPassword8C";
+}
+
+const char* NameOf(CredentialFault fault) {
+    switch (fault) {
+        case EmailEmpty:
+            return "Email empty";
+        case EmailInvalid:
+            return "Email invalid";
+        case PasswordEmpty:
+            return "Password empty";
+        case PasswordTooShort:
+            break;
+    }
+    return "Password lower than 8 characters";
+}
+
+}  // namespace accounts

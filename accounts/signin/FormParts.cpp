@@ -1,0 +1,90 @@
+#include "accounts/signin/FormParts.h"
+
+#include "accounts/signin/ResetPasswordFlow.h"
+#include "engine/core/World.h"
+#include "engine/layout/Line.h"
+#include "engine/show/Label.h"
+#include "foundation/links/LinksController.h"
+#include "foundation/settings/GlobalSettings.h"
+#include "ui/Buttons.h"
+#include "ui/Fields.h"
+#include "ui/Gauges.h"
+#include "ui/Labels.h"
+#include "ui/Language.h"
+#include "ui/LanguageText.h"
+#include "ui/Popup.h"
+
+namespace accounts {
+using namespace engine;
+using foundation::GlobalSettings;
+
+void SetTight(Column& card) {
+    card.margins = {56, 60, 56, 36};
+    card.spacing = 8;
+}
+
+Object& AddWaitOverlay(Object& card) {
+    Object& overlay = card.Add("Wait");
+    overlay.GetTransform().Stretch();
+    overlay.Add<LayoutItem>().ignored = true;
+    ui::Slab& veil = overlay.Add<ui::Slab>();
+    const Color paper = ui::color::paper.WithAlpha(0.7f);
+    veil.SetLook({.top = paper, .low = paper, .radius = ui::slab::card.radius});
+    ui::Waiting(overlay);
+    overlay.SetActive(false);
+    return overlay;
+}
+
+void ShowLinks(Label& label) {
+    const GlobalSettings& settings = GlobalSettings::Current();
+    const auto addressOf = [&](GlobalSettings::URL kind) {
+        return settings.TryGetURL(kind).value_or(foundation::LinksController::kPrivacyPolicy);
+    };
+    auto& keeper = *label.GetObject().Get<ui::LanguageText>();
+    keeper.DynamicAssign = true;
+    std::string text = label.GetWorld().System<ui::Language>().TextOf(keeper.identifier);
+    text = ui::ReplaceNotation(text, "termsAddress", addressOf(GlobalSettings::URL::terms));
+    keeper.SetTextRaw(ui::ReplaceNotation(text, "privacyAddress", addressOf(GlobalSettings::URL::privacyPolicy)));
+}
+
+Object& AddRow(Object& parent, float spacing, float roomBelow) {
+    Object& object = parent.Add("Row");
+    Row& row = object.Add<Row>();
+    row.spacing = spacing;
+    row.margins.bottom = roomBelow;
+    row.fitWidth = row.fitHeight = true;
+    return object;
+}
+
+Label& AddNotice(Object& parent, const char* name, const char* text) {
+    return ui::Text(parent, {.name = name, .text = text, .size = ui::size::small, .align = TextAlign::Center});
+}
+
+ui::Popup& AddResetPassword(Object& page) {
+    ui::Popup& popup =
+        ui::MakePopup(page, {.name = "ResetPassword", .title = "Login.Reset.Title", .text = "Login.Reset.Text"});
+    Object& sheet = *popup.sheet;
+    sheet.GetTransform().SetPosition({0, 330});  // above the device's keyboard
+    auto& reset = popup.GetObject().Add<ResetPasswordFlow>();
+    reset.popup = popup;
+    reset.mailInput =
+        ui::TextField(sheet, {.name = "ResetMail", .hint = "Login.Mail", .icon = "ui/mail", .width = 752});
+    reset.requestImage = ui::Waiting(sheet, 90);
+    reset.successImage = AddNotice(sheet, "Sent", "Login.Reset.Sent").GetObject();
+    Object& row = AddRow(sheet, 28);
+    reset.returnButton =
+        ui::IconButton(row, {.name = "CloseReset", .icon = "ui/back", .tone = ui::tone::plain, .sound = "ui/back"});
+    reset.resetPasswordButton =
+        ui::Button(row, {.name = "Reset", .text = "Login.Reset.Send", .tone = ui::tone::go, .width = 560});
+    return popup;
+}
+
+ui::Popup& AddNoticePopup(Object& page, const char* name, const char* text) {
+    ui::Popup& popup = ui::MakePopup(page, {.name = name, .text = text});
+    ui::Button(*popup.sheet, {.name = "CloseNotice", .text = "Errors.Okay", .tone = ui::tone::go, .onClick = [&popup] {
+                                  popup.Close();
+                              }});
+    return popup;
+}
+
+}  // namespace accounts

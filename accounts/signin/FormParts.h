@@ -1,0 +1,30 @@
+#pragma once
+
+namespace engine {
+class Column;
+class Label;
+class Object;
+}  // namespace engine
+namespace ui {
+class Popup;
+}
+
+namespace accounts {
+
+inline constexpr float kFormWidth = 848;  // of what stands on a card
+
+/// For a form, of which nothing may lie behind the device's keyboard.
+void SetTight(engine::Column& card);
+/// Things side by side.
+engine::Object& AddRow(engine::Object& parent, float spacing, float roomBelow = 0);
+engine::Label& AddNotice(engine::Object& parent, const char* name, const char* text);
+/// Leads the links of a text to what holds for this family: its <termsAddress> and <privacyAddress>.
+void ShowLinks(engine::Label& text);
+/// Covers the card while the server thinks. Off at first.
+engine::Object& AddWaitOverlay(engine::Object& card);
+/// For a parent who has forgotten the password. Closed at first.
+ui::Popup& AddResetPassword(engine::Object& page);
+/// Tells something. Closed at first.
+ui::Popup& AddNoticePopup(engine::Object& page, const char* name, const char* text);
+
+}  // namespace accounts

@@ -1,0 +1,59 @@
+#include "accounts/signin/LogIn.h"
+
+#include "accounts/flow/FlowEvents.h"
+#include "backend/requests/RequestCaller.h"
+#include "foundation/events/AppEventSystem.h"
+
+namespace accounts {
+using backend::RequestCaller;
+using foundation::AppEventSystem, foundation::EventData, foundation::EventID;
+namespace {
+
+void SendActivationEmail(const EventData& data) {
+    const auto email = data.Fetch<std::string>();
+    if (!email) return;
+    RequestCaller::Instance()->RequestVerificationCodeSend(*email);
+    AppEventSystem::Invoke(EventID::EntryFlow::ResendVerification);
+}
+
+void ResetPassword(const EventData& data) {
+    const auto email = data.Fetch<std::string>();
+    if (!email) return;
+    RequestCaller::Instance()->RequestResetPasswordForUser(
+        *email, [](bool) { FlowEvents::Invoke(EventKey::ResetPasswordSuccess); },
+        [](auto, auto&) { FlowEvents::Invoke(EventKey::ResetPasswordFailed); });
+}
+
+}  // namespace
+
+engine::Routine<LoginAnswer> LogIn(Proof proof, std::string email, std::string secret) {
+    // The routine may end before the server answers.
+    const auto answer = std::make_shared<LoginAnswer>();
+    engine::Called answered;
+    const auto refuse = [=, end = answered.Notice()](auto, const std::string& message) {
+        answer->message = message;
+        end();
+    };
+    const auto fetchParent = [=, end = answered.Notice()](const std::string&) {
+        RequestCaller::Instance()->RequestParentProfile(
+            [=](const auto& parent) {
+                answer->parent = parent;
+                end();
+            },
+            refuse);
+    };
+    RequestCaller& caller = *RequestCaller::Instance();
+    if (proof == Proof::Password)
+        caller.RequestLoginViaPassword(email, secret, fetchParent, refuse);
+    else
+        caller.RequestLoginViaCode(email, secret, fetchParent, refuse);
+    co_await answered;
+    co_return *answer;
+}
+
+void AnswerWishesForMail(engine::Component& owner) {
+    FlowEvents::Register(EventKey::SendActivationMail, owner, SendActivationEmail);
+    FlowEvents::Register(EventKey::ResetPasswordRequest, owner, ResetPassword);
+}
+
+}  // namespace accounts

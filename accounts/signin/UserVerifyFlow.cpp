@@ -1,0 +1,33 @@
+#include "accounts/signin/UserVerifyFlow.h"
+
+#include "accounts/flow/FlowEvents.h"
+#include "accounts/flow/FlowProgressBar.h"
+#include "accounts/signin/UserCodeValidator.h"
+#include "foundation/helpers/Extensions.h"
+#include "foundation/links/MailOpener.h"
+#include "foundation/settings/GlobalSettings.h"
+
+namespace accounts {
+using foundation::Extensions::Delay;
+
+void UserVerifyFlow::OnCreate() {
+    page->onEnter.Bind(*this, &UserVerifyFlow::OnPageEnter);
+    // Only whoever leaves the page has done with the code: the one who closes the app finds the page again.
+    page->onExit.Bind(*validator, &UserCodeValidator::Deactivate);
+    page->OnCancelReturn.Add(*this, [](FlowPage&) { FlowEvents::Invoke(EventKey::LoginCancelled); });
+    FlowEvents::Register(EventKey::LoginComplete, *this, [this](auto&) {
+        if (!page->IsActive()) return;
+        FlowProgressBar::DisableProgressBar();
+        FlowEvents::Invoke(EventKey::SequenceSwitch, loggedInFlow);
+        foundation::Extensions::DelayByFrame(*this, [this] { page->OnConfirm(); });
+    });
+}
+
+void UserVerifyFlow::OnPageEnter() {
+    FlowProgressBar::UpdateProgressBar(0.94f);
+    validator->Activate();
+    if (foundation::GlobalSettings::Current().verifyOpenEmail)
+        Delay(*this, delayToMail, &foundation::MailOpener::OpenMail);
+}
+
+}  // namespace accounts

@@ -1,0 +1,136 @@
+#include <gtest/gtest.h>
+
+#include "app/Scenes.h"
+#include "app/Standalone.h"
+#include "backend/account/AccountManager.h"
+#include "backend/progress/PlayerDataController.h"
+#include "backend/progress/StatIDs.h"
+#include "backend/records/ChildProfile.h"
+#include "backend/requests/RequestCaller.h"
+#include "foundation/consent/UserConsent.h"
+#include "foundation/screens/ScreenSwapper.h"
+#include "foundation/settings/SettingsManager.h"
+#include "foundation/tests/PlayedApp.h"
+#include "homeserver/HomeServer.h"
+#include "shell/explanations/LessonExplanationPanel.h"
+#include "shell/games/IGame.h"
+#include "shell/screens/ChildSelection.h"
+
+namespace app {
+namespace {
+
+using backend::AccountManager, backend::PlayerDataController, backend::RequestCaller, backend::StatIDs;
+
+/// One run of the app on one of the family's devices, with a parent who is signed in.
+class Device final {
+public:
+    Device(const std::filesystem::path& folder, const std::string& server)
+        : played({.width = 192, .height = 108, .data = folder}) {
+        AddScenes(played.app.world);
+        RequestCaller::Make(played.app.world, backend::NetworkAPI::On(server));
+        played.app.world.Persistent().Add("Account").Add<AccountManager>();
+        PrepareStandalone(played.app);
+        SignIn();
+        foundation::UserConsent::DataCollection.SetConsent(false);
+        played.app.world.Load("MainScene");
+        played.Tap("Child");
+        played.WaitUntil([this] { return bool(Player().Child()); });
+    }
+
+    /// Plays the first lesson of math that waits, as fast as nobody could.
+    void PlayLesson(const std::string& name) {
+        auto& world = played.app.world;
+        played.Tap("Play");
+        played.Tap("DoorMath");
+        played.Tap(name);
+        played.WaitFor("LessonExplanationPanel");
+        world.Find<shell::LessonExplanationPanel>()->OnPlay.Raise();
+        played.WaitUntil([&] { return world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
+        world.Find<shell::IGame>()->OnGameClose.Raise();
+        played.WaitUntil([&] { return !world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
+    }
+    PlayerDataController& Player() { return played.app.world.System<PlayerDataController>(); }
+    bool HasPassed(int lesson) { return Player().stats.IsFlagRaised(StatIDs::LessonComplete(1, 1, lesson)); }
+    template <class Screen>
+    Screen& Find() {
+        return *played.app.world.Find<Screen>(true);
+    }
+    /// As the end of the app does.
+    void Quit() {
+        played.app.Quit();
+        played.app.Run();
+    }
+
+    foundation::PlayedApp played;
+
+private:
+    void SignIn() {
+        bool isDone = false;
+        const auto load = [&](const auto& parent) {
+            AccountManager::Instance()->LoadAccount(parent, [&] { isDone = true; });
+        };
+        RequestCaller::Instance()->RequestLoginViaPassword(
+            "dana@home.org", "blue whale", [&](auto&) { RequestCaller::Instance()->RequestParentProfile(load); });
+        played.WaitUntil([&] { return isDone; });
+    }
+};
+
+class LessonRoadTest : public testing::Test {
+protected:
+    std::filesystem::path MakeServerFolder() const {
+        engine::Files().Save(folder / "server/seed.json",
+                             R"({"accounts": [{"parent_user": "dana@home.org", "password": "blue whale",
+                                               "parent_children": [{"name": "Noa", "birthdate": "2019-01-01"}]}]})");
+        return folder / "server";
+    }
+
+    const engine::TemporaryFolder folder;
+    homeserver::HomeServer server{{.data = MakeServerFolder(), .content = HOMESERVER_CONTENT, .cheapPasswords = true}};
+};
+
+TEST_F(LessonRoadTest, WhatAChildHasPassedIsThereNextTimeAndOnEveryDevice) {
+    {
+        Device phone(folder / "phone", server.Address());
+        EXPECT_FALSE(phone.HasPassed(1));
+        phone.PlayLesson("Lesson1");
+        EXPECT_TRUE(phone.HasPassed(1));
+        EXPECT_GT(phone.Player().Child()->exp, 0);
+        phone.Quit();
+    }
+    for (const char* device : {"phone", "tablet"}) {
+        SCOPED_TRACE(device);
+        Device next(folder / device, server.Address());
+        EXPECT_TRUE(next.HasPassed(1));
+        EXPECT_GT(next.Player().Child()->exp, 0);
+        const auto& lessons = next.Player().Child()->FindSubjectInfo("Math")->CoursesInfoList.front().LessonList;
+        EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
+        EXPECT_EQ(lessons[1].State, backend::LessonState::Open);
+    }
+}
+
+TEST_F(LessonRoadTest, NothingIsLeftBehindWhenSomethingElseBegins) {
+    using foundation::SettingsManager;
+    const struct {
+        const char* name;
+        std::function<void(Device&)> leave;
+    } cases[] = {
+        {"logout", [](Device& phone) { phone.Find<shell::ChildSelection>().OnParentLogout.Raise(); }},
+        {"language", [](Device&) { SettingsManager::TryChangeSetting(SettingsManager::Settings::Language, "IL_iw"); }},
+        {"the same child again",
+         [](Device& phone) { phone.Find<shell::ChildSelection>().OnChildSelected.Raise(phone.Player().Child()); }},
+        {"the end", [](Device& phone) { phone.Quit(); }},
+    };
+    for (int lesson = 1; const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        {
+            Device phone(folder / each.name, server.Address());
+            phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, lesson));
+            each.leave(phone);
+            if (each.name != std::string("the end")) phone.played.Wait(1.9);
+        }
+        EXPECT_TRUE(Device(folder / "tablet", server.Address()).HasPassed(lesson++));
+    }
+}
+
+}  // namespace
+}  // namespace app

@@ -1,0 +1,86 @@
+#include "backend/account/PreferenceOwner.h"
+
+#include <algorithm>
+
+#include "backend/records/ChildProfile.h"
+#include "backend/records/ParentProfile.h"
+#include "engine/data/Preferences.h"
+
+namespace backend {
+namespace {
+
+using enum PreferenceOwner;
+
+/// A star stands for any end of a key.
+constexpr struct {
+    std::string_view key;
+    PreferenceOwner owner;
+} kOwners[]{
+    {"access", Account},  // the tokens
+    {"refresh", Account},
+    {"CRC::ADMIN::*", Account},
+    {"USER::SAVEDMAIL", Account},  // the address that waits for its code
+    {"USER::FLOWSTATE::*", Account},
+    {"USER::CONSENT::*", Account},
+    {"USER::SETTINGS::TAG", Account},
+    {"kid_feedbackID", Account},
+    {"KivoSDKPreferences", Account},  // who talks to the host
+
+    // How far the family has come in the daily puzzles.
+    {"OneLine", Account},
+    {"HintCount", Account},
+    {"TimeIncrement", Account},
+    {"PipesMissions*", Account},
+    {"LevelBox*", Account},
+    {"TALECRAFT::SENT::*", Account},
+
+    {"dev", Device},
+    {"APP::*", Device},
+    {"ANALYTICS::INIT", Device},
+    {"CACHED_VERSION", Device},
+    {"NOTIFS::CHANNEL", Device},
+    {"CSV_Version::*", Device},  // of the translations kept here
+    {"local_date_*", Device},
+
+    // What is heard.
+    {"AppMuteState", Device},
+    {"USER::MUSIC_TOGGLE", Device},
+    {"USER::SOUND_TOGGLE", Device},
+    {"soundVolume", Device},
+    {"MusicAudioSourceMute", Device},
+    {"SFXAudioSourceMute", Device},
+    {"GLIMMER_*", Device},
+
+    // The level that a door hands to its game.
+    {"TileMatch_level", Device},
+    {"PipesGame_level", Device},
+    {"OneLineQuill_level", Device},
+};
+
+bool Covers(std::string_view entry, const std::string& key) {
+    return entry.ends_with('*') ? key.starts_with(entry.substr(0, entry.size() - 1)) : key == entry;
+}
+
+void AddIds(const OrganisationLayer& layer, std::vector<std::string>& ids) {
+    for (const auto& child : layer.ChildProfiles)
+        if (!child->uuid.empty()) ids.push_back(child->uuid);
+    for (const OrganisationLayer& next : layer.NextLayers) AddIds(next, ids);
+}
+
+}  // namespace
+
+std::optional<PreferenceOwner> OwnerOf(const std::string& key, const std::vector<std::string>& childrenIds) {
+    const auto holds = [&](const std::string& id) { return key.find(id) != std::string::npos; };
+    if (std::ranges::any_of(childrenIds, holds)) return Child;
+    const auto* entry = std::ranges::find_if(kOwners, [&](const auto& each) { return Covers(each.key, key); });
+    return entry == std::end(kOwners) ? std::nullopt : std::optional(entry->owner);
+}
+
+void ForgetAccount(engine::Preferences& preferences, const ParentProfile* parent) {
+    std::vector<std::string> childrenIds;
+    if (parent) AddIds(parent->organisationLayers, childrenIds);
+    for (const std::string& key : preferences.Keys())
+        if (OwnerOf(key, childrenIds).value_or(Device) != Device) preferences.Delete(key);
+}
+
+}  // namespace backend

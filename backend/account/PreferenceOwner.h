@@ -1,0 +1,25 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace engine {
+class Preferences;
+}
+
+namespace backend {
+
+struct ParentProfile;
+
+/// Whose a preference is, and so how long it stays: Device ones for ever, the others until the parent leaves.
+enum class PreferenceOwner { Device, Account, Child };
+
+/// Every preference has its line in the table here, apart from those that hold a child's id: they are that child's.
+/// None for one of a child who isn't among these, such as the one who plays without an account.
+std::optional<PreferenceOwner> OwnerOf(const std::string& key, const std::vector<std::string>& childrenIds);
+
+/// Deletes what belongs to a parent who logs out, or whose account is deleted, and to the parent's children.
+void ForgetAccount(engine::Preferences& preferences, const ParentProfile* parent);
+
+}  // namespace backend

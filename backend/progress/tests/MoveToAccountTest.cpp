@@ -1,0 +1,104 @@
+#include "backend/progress/MoveToAccount.h"
+
+#include <gtest/gtest.h>
+
+#include "backend/progress/OfflineAccount.h"
+#include "backend/progress/StatIDs.h"
+#include "backend/records/ChildProfile.h"
+#include "backend/tests/Phone.h"
+#include "engine/core/World.h"
+#include "homeserver/HomeServer.h"
+#include "homeserver/http/Trouble.h"
+#include "homeserver/tests/ServerLog.h"
+
+namespace backend {
+namespace {
+
+class MoveToAccountTest : public testing::Test {
+protected:
+    /// A family that plays already, as most do when a child without an account comes along.
+    void Register(Phone& phone) {
+        RequestCaller& caller = *RequestCaller::Instance();
+        phone.Await([&](const auto& done) {
+            caller.RequestRegisterUser("dana@home.org", "Blue&whale", "p", "False", "true", "", [=](auto) { done(); });
+        });
+        phone.Await([&](const auto& done) {
+            caller.RequestLoginViaCode("dana@home.org", log_.LastCode(), [=](auto&) { done(); });
+        });
+        RequestCaller::ChildProfiles before;
+        for (const char* name : {"Noa", "Adam"})
+            phone.Await([&](const auto& done) {
+                caller.RequestAddChildProfile(name, "2018-01-31", [&, done](const auto& children) {
+                    newest = FindNewChild(std::exchange(before, children), children)->uuid;
+                    done();
+                });
+            });
+    }
+    static bool Move(Phone& phone, const std::string& uuid) {
+        bool hasMoved = false;
+        phone.Await([&](const auto& done) {
+            MoveToAccount(uuid, [&, done](bool moved) {
+                hasMoved = moved;
+                done();
+            });
+        });
+        return hasMoved;
+    }
+
+    std::string newest;
+    const engine::TemporaryFolder folder_;
+    homeserver::ServerLog log_;
+    homeserver::HomeServer server_{
+        {.data = folder_ / "server", .content = folder_, .cheapPasswords = true, .log = log_.Writer()}};
+};
+
+TEST_F(MoveToAccountTest, AllThatWasAchievedMovesOnceThoughTheServerIsInTrouble) {
+    Phone phone(folder_ / "phone", server_.Address());
+    phone.ChooseGuest();
+    for (int lesson = 1; lesson < 5; ++lesson) CountLesson(phone.Player().stats, 1, 1, lesson);
+    CountChallenge(phone.Player().stats, 1, 1, 3);
+    phone.WinDailyGame();
+    phone.Player().dailyRewards.CollectReward();
+    ChildProfile& guest = phone.Child();
+    guest.exp += 50;  // from nowhere in particular
+    guest.AddFlag("hub");
+    guest.AddMicroGame("memory");
+    guest.AddPassedEscapeRoom("lamp", 2);
+    guest.UpdateXP(ChildProfile::StarsToExp(2));
+    const LessonInfo passed{.State = LessonState::Approved};
+    guest.subjectsInfo = {{}, {.CoursesInfoList = {{.LessonList = {passed, passed}}}}};
+    const int cost = guest.gems;
+    ASSERT_GT(cost, 0);
+    EXPECT_TRUE(phone.Player().BuyItemWithGems("hat", cost));
+    const auto stats = phone.Player().stats.ToSavedStats();
+    const auto items = phone.Player().items.GetCollectedItems();
+    const auto tasks = phone.Player().tasks.GetCompleteTasks();
+    const int exp = guest.exp;
+
+    Register(phone);
+    server_.Begin({.kind = homeserver::Trouble::Kind::ServerError, .path = "update_child_rewards", .times = 1});
+    EXPECT_FALSE(Move(phone, newest));
+    EXPECT_TRUE(engine::World::Current().System<OfflineAccount>().Profile) << "is still here";
+    EXPECT_TRUE(Move(phone, newest));
+    EXPECT_FALSE(engine::World::Current().System<OfflineAccount>().Profile);
+
+    phone.Choose("Noa");
+    EXPECT_EQ(phone.Child().exp, 0) << "another child gets nothing";
+    phone.Choose("Adam");
+    const ChildProfile& moved = phone.Child();
+    EXPECT_EQ(moved.exp, exp);
+    EXPECT_EQ(moved.gems, 0);
+    EXPECT_TRUE(moved.IsFlagPresent("hub"));
+    EXPECT_TRUE(moved.ContainMicroGame("memory"));
+    EXPECT_EQ(moved.StarsGottenFromAdventure("lamp"), 2);
+    EXPECT_EQ(phone.Player().stats.ToSavedStats().values, stats.values);
+    EXPECT_EQ(phone.Player().stats.ToSavedStats().flags, stats.flags);
+    EXPECT_EQ(phone.Player().items.GetCollectedItems(), items);
+    EXPECT_EQ(phone.Player().tasks.GetCompleteTasks(), tasks);
+    EXPECT_EQ(phone.Player().daily.Streak(), 1);
+    ASSERT_EQ(moved.subjectsInfo.size(), 2u);
+    EXPECT_EQ(moved.subjectsInfo[1].FindLastCompleteLesson().second, "2");
+}
+
+}  // namespace
+}  // namespace backend

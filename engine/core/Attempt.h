@@ -1,0 +1,25 @@
+#pragma once
+
+#include <exception>
+#include <string>
+
+#include "engine/core/Log.h"
+
+namespace engine {
+
+/// Runs a step of code that is not the engine's own. What it throws ends here, as an error in the log, and the answer is
+/// false: one thing that breaks off doesn't take the whole app with it.
+template <class F>
+bool Attempt(const std::string& who, F&& step) {
+    try {
+        step();
+        return true;
+    } catch (const std::exception& error) {
+        LogError("\"" + who + "\" has broken off: " + error.what());
+    } catch (...) {
+        LogError("\"" + who + "\" has broken off.");
+    }
+    return false;
+}
+
+}  // namespace engine

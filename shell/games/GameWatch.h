@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Living.h"
+#include "engine/core/Routine.h"
+
+namespace shell {
+
+inline constexpr double kSecondsToGetReady = 10;  // after its scene was loaded, a game has so long
+
+/// Whose life a game lives: that of the component that it is, or of whoever asks.
+template <class Game>
+engine::LifeId LifeOf(const Game& game, const engine::Component& host) {
+    const auto* component = dynamic_cast<const engine::Component*>(&game);
+    return component ? component->Life() : host.Life();
+}
+
+/// Ends when a game has broken off or doesn't get ready, so that somebody can fetch the child out of it. Until a game
+/// has told of itself, its life is the empty one.
+inline engine::Routine<> AwaitBreakdown(std::function<engine::LifeId()> life, std::function<bool()> isReady) {
+    constexpr double kBetweenLooks = 0.5;
+    const auto isOver = [&] { return life() != engine::LifeId{} && !life().Alive(); };
+    for (double waited = 0; !isOver() && (isReady() || waited < kSecondsToGetReady); waited += kBetweenLooks)
+        co_await engine::Seconds(kBetweenLooks);
+}
+
+}  // namespace shell

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+
+namespace engine {
+class Scene;
+}
+namespace ui {
+class Popup;
+}
+
+namespace shell {
+
+/// The home button over every game of a lesson. It asks before it leads away, since a small finger is soon in the
+/// corner.
+class MiniGameBackToMainScript final : public engine::Component {
+public:
+    engine::Ref<engine::Object> button;
+    engine::Ref<ui::Popup> exitPopup;
+
+    engine::Signal<> OnMiniGameReturnToMain;
+
+    void Show();
+    void Hide();
+
+private:
+    void OnCreate() override { Hide(); }
+};
+
+void BuildHomeButton(engine::Scene& scene);
+
+}  // namespace shell

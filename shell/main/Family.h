@@ -1,0 +1,62 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+
+namespace backend {
+struct ChildProfile;
+struct OrganisationLayer;
+struct tree_data;
+}  // namespace backend
+
+namespace shell {
+
+class Earnings;
+class MainScreens;
+class ProgressSaver;
+
+/// The children of the parent who is signed in, and which of them plays now. The chosen one comes with all that it has
+/// achieved on any device; world.System<PlayerDataController>() then knows it.
+class Family final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "shell::Family";
+    using Child = std::shared_ptr<backend::ChildProfile>;
+
+    engine::Ref<MainScreens> screens;
+    engine::Ref<Earnings> earnings;
+    engine::Ref<ProgressSaver> saver;
+
+    /// A child is there, and its own page may be shown.
+    engine::Signal<const Child&> onChildArrived;
+
+    /// Begins with this curriculum, and asks who plays. Without an account that is the child of this device.
+    void Begin(std::shared_ptr<const backend::tree_data> curriculum);
+    void ShowSelection();
+    /// The last one chosen counts.
+    void OnChildSelected(const Child& child);
+    /// None when the parent has no such child.
+    Child Find(const std::string& uuid) const;
+    /// The chosen child wants to look otherwise.
+    void SendSelections();
+
+private:
+    void OnCreate() override;
+
+    void OnParentEnterChildDetails(const std::string& name, const std::string& birthDate);
+    void OnDeleteChild(const std::string& uuid);
+    void SetChildren(const std::vector<Child>& children);
+
+    engine::Routine<> FetchChild(std::string uuid);
+    void Receive(const Child& child);
+    void LoadProgress(const Child& child);
+    void UpdateChildSession(backend::ChildProfile& child);
+
+    std::shared_ptr<const backend::tree_data> curriculum_;
+    engine::RoutineId fetching_ = 0;
+    std::string awaited_;  // the uuid of the child who was chosen last
+};
+
+}  // namespace shell

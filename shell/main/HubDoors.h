@@ -1,0 +1,66 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/core/Component.h"
+#include "shell/screens/DailyGame.h"
+#include "shell/screens/Spaces.h"
+#include "shell/screens/WebPages.h"
+
+namespace backend {
+struct EscapeRoomInfo;
+}
+
+namespace shell {
+
+class AdventureSelection;
+class MainScreens;
+
+/// Opens those doors of the world that don't lead to lessons: to the puzzles of the day, the adventures and the pages
+/// of the web. However a child comes back, the world is there again, and what it has won is written down.
+class HubDoors final : public engine::Component, public DailyHost {
+public:
+    static constexpr char kTypeName[] = "shell::HubDoors";
+
+    engine::Ref<MainScreens> screens;
+
+    /// Whether there is a page behind a door of the web, and somebody to show it. A door without isn't offered.
+    bool CanOpenPage(const std::string& webId, const DoorInfo& info) const;
+
+    void OnEscapeRoomDoorOpen();
+    void StartInitPGDailyGame(IPlaygroundDaily& game) override;
+
+private:
+    void OnCreate() override;
+    /// With false when the child stays here.
+    void LoadExplanation(const std::string& code, const std::function<void(bool)>& onDone);
+    void HideHub() const;
+    void ShowHub() const;
+
+    void OnDailyDoorClick(const std::string& code, bool showExplanation, const DoorInfo& info);
+    void LoadPlaygroundDailyScene(const std::string& code);
+    engine::Routine<> WatchDailyGame();
+    void OnPGDGameReset(IPlaygroundDaily& game, const std::vector<std::string>& scenes, const std::string& mainScene);
+    void OnPGDailyGameClose(IPlaygroundDaily& game, const std::string& gameType, bool passed);
+    void ReturnFromDailyGame();
+    void SaveDoorState(const std::string& gameType);
+    void CompleteDailyQuest();
+
+    void InitEscapeRoomLobby();
+    void OnAdventureFinished(const backend::EscapeRoomInfo& room);
+    void OnExitedAdventureSelectionScreen();
+
+    void OnWebOpenClick(const std::string& webId, bool showExplanation, const DoorInfo& info);
+    void LoadWebSite(const std::string& webId, const DoorInfo& info);
+    std::optional<std::string> FindAddress(const std::string& webId, const DoorInfo& info) const;
+    void OnWebViewClose(const std::string& status);
+
+    // Of the daily game that is open.
+    std::string dailyScene_;
+    engine::LifeId dailyGame_;
+    engine::RoutineId watch_ = 0;
+};
+
+}  // namespace shell

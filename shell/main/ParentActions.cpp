@@ -1,0 +1,95 @@
+#include "shell/main/ParentActions.h"
+
+#include "backend/account/AccountManager.h"
+#include "backend/requests/RequestCaller.h"
+#include "engine/core/World.h"
+#include "foundation/consent/UserConsent.h"
+#include "foundation/events/AppEventSystem.h"
+#include "foundation/language/LocalizationResolver.h"
+#include "foundation/log/Logger.h"
+#include "foundation/screens/ScreenSwapper.h"
+#include "foundation/settings/SettingsManager.h"
+#include "shell/main/ProgressSaver.h"
+#include "shell/screens/ChildProfileScreen.h"
+#include "shell/screens/ChildSelection.h"
+#include "shell/screens/MainScreens.h"
+
+namespace shell {
+using namespace engine;
+using backend::AccountManager, backend::RequestCaller;
+using foundation::AppEventSystem, foundation::ErrorType, foundation::EventID, foundation::LocalizationResolver,
+    foundation::Logger, foundation::SettingsManager;
+
+void ParentActions::OnCreate() {
+    language_ = LocalizationResolver::GameLanguage;
+    if (SettingsManager* settings = SettingsManager::Instance())
+        settings->settingsChangeEvents[SettingsManager::Settings::Language].Add(*this,
+                                                                                &ParentActions::OnLanguageChange);
+    if (screens->profile) screens->profile->OnQuitToLoginPressed.Add(*this, &ParentActions::LogOut);
+    if (!screens->children) return;
+    screens->children->OnParentLogout.Add(*this, &ParentActions::LogOut);
+    screens->children->OnParentCheckInfo.Add(*this, &ParentActions::OnParentCheckInfo);
+    screens->children->OnUserDelete.Add(*this, &ParentActions::OnUserDelete);
+}
+
+void ParentActions::OnParentCheckInfo(const std::string& email, const std::string& password) {
+    ChildSelection* selection = screens->children;
+    RequestCaller::Instance()->RequestCheckUserInfo(
+        email, password, WhileAlive(*this, [selection](auto&) { selection->SetCheckInfoState(std::nullopt); }),
+        WhileAlive(*this, [selection](ErrorType error, auto&) { selection->SetCheckInfoState(error); }));
+}
+
+void ParentActions::OnUserDelete() {
+    ChildSelection* selection = screens->children;
+    RequestCaller::Instance()->RequestDeleteUser(
+        WhileAlive(*this, [selection](auto&) { selection->UserDeleteApproved(true); }),
+        WhileAlive(*this, [selection](auto&&...) { selection->UserDeleteApproved(false); }));
+}
+
+// The logout.
+
+void ParentActions::LogOut() {
+    if (std::exchange(isLeaving_, true)) return;
+    StartRoutine(ReturnToIntro());
+}
+
+Routine<> ParentActions::ReturnToIntro() {
+    co_await saver->SendAll();
+    foundation::UserConsent::Reset();
+    if (AccountManager* account = AccountManager::Instance()) account->LogOut();
+    AppEventSystem::Invoke(EventID::User::UserSignout);
+    co_await Seconds(0.25);
+    UnloadMainAndLoadScene("VerticalFlow");
+}
+
+// Another language.
+
+void ParentActions::OnLanguageChange(const std::string& language) {
+    if (language == language_ || std::exchange(isLeaving_, true)) return;
+    const auto reload = [this](auto&&...) { StartRoutine(ReloadMain()); };
+    if (!AccountManager::Instance() || !AccountManager::Instance()->Parent()) return reload();
+    RequestCaller::Instance()->RequestSetLanguage(language, WhileAlive(*this, reload),
+                                                  WhileAlive(*this, [this](auto&&...) { RestoreLanguage(); }));
+}
+
+/// The server decides which language the family has.
+void ParentActions::RestoreLanguage() {
+    Logger::LogError(this, "The server doesn't take the new language.");
+    SettingsManager::TryChangeSetting(SettingsManager::Settings::Language, language_);
+    isLeaving_ = false;
+}
+
+Routine<> ParentActions::ReloadMain() {
+    co_await saver->SendAll();
+    co_await Until(LocalizationResolver::LocalizationReady);
+    UnloadMainAndLoadScene("MainScene");
+}
+
+void ParentActions::UnloadMainAndLoadScene(const std::string& name) {
+    const Ref<Scene> scene = GetObject().GetScene();
+    foundation::ScreenSwapper::LoadScene("General", name, [scene] {
+        if (scene) scene->GetWorld().Unload(*scene);
+    });
+}
+
+}  // namespace shell

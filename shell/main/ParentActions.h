@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+
+namespace shell {
+
+class MainScreens;
+class ProgressSaver;
+
+/// What parents do from inside the main scene: log out, choose another language, delete the account. What the children
+/// have achieved is sent before anything of it is left behind.
+class ParentActions final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "shell::ParentActions";
+
+    engine::Ref<MainScreens> screens;
+    engine::Ref<ProgressSaver> saver;
+
+private:
+    void OnCreate() override;
+
+    void OnParentCheckInfo(const std::string& email, const std::string& password);
+    void OnUserDelete();
+
+    void LogOut();
+    engine::Routine<> ReturnToIntro();
+
+    void OnLanguageChange(const std::string& language);
+    void RestoreLanguage();
+    engine::Routine<> ReloadMain();
+    /// This scene goes, and the other one comes, behind a cover.
+    void UnloadMainAndLoadScene(const std::string& name);
+
+    std::string language_;  // the one that the scene was built in
+    bool isLeaving_ = false;
+};
+
+}  // namespace shell

@@ -1,0 +1,124 @@
+#include "ui/ListStickinessController.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/core/World.h"
+#include "engine/motion/Moves.h"
+#include "engine/show/Picture.h"
+#include "engine/show/Stage.h"
+
+namespace ui {
+using namespace engine;
+namespace {
+
+constexpr double kSlide = 0.2;        // seconds
+constexpr float kReluctance = 0.33f;  // of the finger's way, where there is nowhere to go
+
+}  // namespace
+
+Object& ListStickinessController::AddPage(const std::string& name) {
+    const auto place = float(TotalPages());
+    Object& page = content->Add(name);
+    page.GetTransform().Stretch().SetAnchors({place, 0}, {place + 1, 1});
+    return page;
+}
+
+void ListStickinessController::Clear() {
+    slide_.Stop();
+    content->DestroyChildren();
+    currentPage_ = 0;
+    reachedEnd_ = false;
+    Show(0);
+}
+
+int ListStickinessController::TotalPages() const {
+    return int(std::ranges::count_if(content->Children(), [](const auto& page) { return page->Alive(); }));
+}
+
+void ListStickinessController::MoveTo(int page, bool animated) {
+    if (!IsThere(page)) return;
+    if (animated) return SlideTo(page);
+    slide_.Stop();
+    currentPage_ = page;
+    Show(float(page));
+}
+
+void ListStickinessController::MoveToNextDoor(bool onwards) {
+    const int page = currentPage_ + (onwards ? 1 : -1);
+    if (slide_.Running() || finger_ != kNone || !IsThere(page)) return;
+    if (!MayLeaveFor(page)) return OnHeldBack.Raise();
+    SlideTo(page);
+}
+
+bool ListStickinessController::MayLeaveFor(int page) const {
+    return IsThere(page) && (page <= currentPage_ || !mayPassOn || mayPassOn());
+}
+
+void ListStickinessController::SlideTo(int page) {
+    const int before = std::exchange(currentPage_, page);
+    if (page != before) OnTurn.Raise(page > before);
+    slide_.Stop();
+    slide_ = Change(*this, position_, float(page), kSlide, [this](float position) { Show(position); }).Then([this] {
+        Rest();
+    });
+}
+
+void ListStickinessController::Rest() {
+    OnFocus.Raise(currentPage_);
+    if (currentPage_ + 1 == TotalPages() && !std::exchange(reachedEnd_, true)) OnListEnd.Raise();
+}
+
+void ListStickinessController::Show(float position) {
+    position_ = position;
+    for (const auto& moving : {content, ground})
+        if (moving) moving->GetTransform().SetAnchors({-position, 0}, {1 - position, 1});
+}
+
+void ListStickinessController::OnEnable() {
+    finger_ = kNone;
+    MoveTo(currentPage_, false);
+}
+
+void ListStickinessController::OnDragBegin(const Touch& touch) {
+    if (!scroll || finger_ != kNone || TotalPages() == 0) return;
+    slide_.Stop();
+    finger_ = touch.finger;
+    lastPull_ = 0;
+}
+
+void ListStickinessController::OnDrag(const Touch& touch) {
+    if (touch.finger != finger_) return;
+    const Affine toLocal = GetWorld().System<Stage>().ToScreen(GetObject()).Inverse();
+    const float way = (toLocal * touch.delta - toLocal * Vec2{}).x / GetTransform().Bounds().width;
+    lastPull_ = GetTransform().RightToLeft() ? way : -way;
+    const float beyond = position_ + lastPull_ - float(currentPage_);
+    const bool reluctant = !MayLeaveFor(currentPage_ + (beyond > 0 ? 1 : -1));
+    const float position = position_ + lastPull_ * (reluctant ? kReluctance : 1);
+    Show(std::clamp(position, float(currentPage_ - 1), float(currentPage_ + 1)));
+}
+
+// Who pulls a page in and pushes it back wants to stay.
+void ListStickinessController::OnDragEnd(const Touch& touch) {
+    if (touch.finger != finger_) return;
+    finger_ = kNone;
+    const float pulled = position_ - float(currentPage_);
+    const int next = currentPage_ + (pulled > 0 ? 1 : -1);
+    if (pulled * lastPull_ <= 0 || !IsThere(next)) return SlideTo(currentPage_);
+    if (MayLeaveFor(next)) return SlideTo(next);
+    SlideTo(currentPage_);
+    OnHeldBack.Raise();
+}
+
+ListStickinessController& PagedList(Object& parent, const std::string& name) {
+    BuildScope building(parent.GetWorld());
+    Object& object = parent.Add(name);
+    object.GetTransform().Stretch();
+    object.Add<Picture>().SetAlpha(0);  // what a finger meets beside the things on the pages
+    ListStickinessController& list = object.Add<ListStickinessController>();
+    list.content = object.Add("Pages");
+    list.content->GetTransform().Stretch();
+    return list;
+}
+
+}  // namespace ui

@@ -75,7 +75,7 @@ void DnD_GameManager::StartLevel() {
 
 Routine<> DnD_GameManager::TakeToPieces() {
     audio->drop->PlayOneShot();
-    const auto places = Scatter(jigsaw_.Count(), jigsaw_.PieceSize(), spawnArea, GetWorld().random);
+    const auto places = Scatter(level_.columns, level_.rows, jigsaw_.PieceSize(), spawnArea, GetWorld().random);
     for (int piece = 0; piece < jigsaw_.Count(); ++piece) {
         Raise(piece);
         Change(*this, jigsaw_.PlaceOf(piece), places[std::size_t(piece)], 0.7, [this, piece](Vec2 place) {

@@ -75,18 +75,17 @@ void Jigsaw::Join(const Snap& snap) {
     std::ranges::replace(groups_, from, to);
 }
 
-std::vector<Vec2> Scatter(int count, Vec2 pieceSize, const Rect& area, engine::Random& random) {
-    constexpr int kColumns = 2;
-    constexpr float kDisorder = 14;  // units
-    const int rows = (count + kColumns - 1) / kColumns;
+std::vector<Vec2> Scatter(int columns, int rows, Vec2 pieceSize, const Rect& area, engine::Random& random) {
+    constexpr float kDisorder = 10;  // units
     const Vec2 room = area.Size() - pieceSize;
+    const auto part = [](int index, int count) { return count > 1 ? float(index) / float(count - 1) : 0.5f; };
     std::vector<Vec2> places;
-    for (int i = 0; i < count; ++i) {
-        const Vec2 part{float(i % kColumns), rows > 1 ? float(i / kColumns) / float(rows - 1) : 0.5f};
+    for (int i = 0; i < columns * rows; ++i) {
         const Vec2 disorder{random.Between(-kDisorder, kDisorder), random.Between(-kDisorder, kDisorder)};
-        places.push_back(Vec2{area.x, area.y} + pieceSize / 2 + Vec2{room.x * part.x, room.y * part.y} + disorder);
+        const Vec2 corner{area.x + room.x * part(i % columns, columns), area.y + room.y * part(i / columns, rows)};
+        places.push_back(corner + pieceSize / 2 + disorder);
+        std::swap(places.back(), places[std::size_t(random.Whole(0, i + 1))]);
     }
-    for (int i = count - 1; i > 0; --i) std::swap(places[std::size_t(i)], places[std::size_t(random.Whole(0, i + 1))]);
     return places;
 }
 

@@ -53,6 +53,7 @@ private:
 };
 
 /// Places for so many pieces all over an area, in any order. They overlap as little as there is room.
-std::vector<engine::Vec2> Scatter(int count, engine::Vec2 pieceSize, const engine::Rect& area, engine::Random& random);
+std::vector<engine::Vec2> Scatter(int columns, int rows, engine::Vec2 pieceSize, const engine::Rect& area,
+                                  engine::Random& random);
 
 }  // namespace minigames::DragAndDrop

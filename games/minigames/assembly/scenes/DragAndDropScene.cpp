@@ -51,17 +51,17 @@ void AddTable(Object& page) {
 void AddTray(Object& board, DnD_GameManager& game) {
     AddSliced(board, "Tray", "assembly/tray", kTray, kTraySize);
     game.puzzlePlace = kTray + Vec2{0, 6};
-    game.spawnArea = {190, -520, 750, 1040};
+    game.spawnArea = {70, -520, 876, 820};
 
     ui::Quilly& quilly = ui::AddQuilly(board, 190);
     quilly.GetTransform().SetPosition({-590, kTrayTop - 24});
     game.quilly = quilly;
-    game.startText = AddTask(board, {-500, kTrayTop + 4}, 560);
+    game.startText = AddTask(board, {-500, kTrayTop + 2}, 1040);
 }
 
 /// What the picture will be, to look at.
 void AddSample(Object& board, DnD_GameManager& game) {
-    Object& card = AddSliced(board, "Sample", "assembly/rim", {142, kTrayTop + 86}, {232, 188});
+    Object& card = AddSliced(board, "Sample", "assembly/rim", {780, kTrayTop + 94}, {232, 188});
     card.GetTransform().SetRotation(-4);
     game.sample = ui::Picture(card, "", {.name = "SamplePicture", .position = {0, 3}, .box = {190, 142}});
 }

@@ -56,8 +56,8 @@ TEST(JigsawTest, JoinedPiecesMoveAndSnapAsOne) {
 TEST(JigsawTest, ScatteredPiecesStayInTheirArea) {
     engine::Random random(3);
     const engine::Rect area{100, -500, 760, 1000};
-    for (const int count : {2, 4, 6, 9})
-        for (const Vec2 place : Scatter(count, kSize, area, random)) EXPECT_TRUE(area.Contains(place)) << count;
+    for (const int rows : {1, 2, 3})
+        for (const Vec2 place : Scatter(3, rows, kSize, area, random)) EXPECT_TRUE(area.Contains(place)) << rows;
 }
 
 }  // namespace

@@ -111,11 +111,12 @@ void BuildTimelineScene(Scene& scene) {
         return layer;
     };
     Object& line = addLayer("Line");
+    AddString(line, Lerp(game.leftBorder, game.rightBorder, 5 / 6.f) + kPegAbove, {600, 90});  // after the fifth place
     AddTray(page, game);
     ui::Quilly& quilly = ui::AddQuilly(page, 300);
     quilly.GetTransform().SetPosition({-770, -500});
     game.quilly = quilly;
-    game.title = AddTask(page, {-590, -532}, 1060);
+    game.title = AddTask(page, {-600, -534}, 1170);
     Object& cards = addLayer("Cards");
     Object& pegs = addLayer("Pegs");
     game.achorLinePrefab = [&line, &pegs](Vec2 place) -> Timeline_AnchorBehaviour& {

@@ -50,6 +50,10 @@ Routine<> DnD_GameManager::Prepare() {
 /// The whole picture: this is what it will be again.
 void DnD_GameManager::LayOut() {
     const Sprite picture = GetWorld().System<Pictures>().Get(level_.picture);
+    if (GetWorld().System<ui::Language>().RightToLeft()) {
+        puzzlePlace.x = -puzzlePlace.x;
+        spawnArea.x = -spawnArea.Right();
+    }
     ui::SetText(*startText, level_.title);
     ui::SetText(*WinInfoBox->popup->sheet->GetInChildren<Label>(true), level_.winText);
     sample->SetSprite(picture);
@@ -62,7 +66,7 @@ void DnD_GameManager::LayOut() {
         Show(piece);
     }
     for (const auto& piece : allPrefabs_) piece->GetObject().MoveToFront();  // before all rims
-    startSign->MoveToFront();
+    startSign->SetActive(true);
 }
 
 void DnD_GameManager::StartLevel() {

@@ -32,9 +32,10 @@ public:
     std::string ownLevel;  // played when there is no lesson
     /// Makes a piece that asks and tells this game as it is dragged.
     std::function<DnD_PrefabBehaviour&(int piece)> DnD_Prefab;
+    // Where one reads from right to left, both lie on the other side.
     engine::Vec2 puzzlePlace;  // the picture's middle
+    engine::Rect spawnArea;    // where the pieces are scattered
     float pictureWidth = 960;
-    engine::Rect spawnArea;  // where the pieces are scattered
 
     engine::Ref<engine::Label> startText;
     engine::Ref<engine::Object> startSign, hand;

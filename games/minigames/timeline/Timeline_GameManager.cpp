@@ -56,16 +56,14 @@ void Timeline_GameManager::GetAnchorsPosition() {
     }
 }
 
-/// One below the other in any order but the right one.
+/// One below the other, none where it would be in the right order.
 void Timeline_GameManager::SpawnItems() {
     const std::size_t amount = levelData_.timelineTexts.size();
     std::vector<std::size_t> order;
     for (std::size_t i = 0; i < amount; ++i) order.push_back(i);
-    Random& random = GetWorld().random;
-    do {
-        for (std::size_t i = amount - 1; i > 0; --i)
-            std::swap(order[i], order[std::size_t(random.Whole(0, int(i) + 1))]);
-    } while (amount > 1 && std::ranges::is_sorted(order));
+    // Only what comes before it may change places with a card, and so none stays.
+    for (std::size_t i = amount - 1; i > 0; --i)
+        std::swap(order[i], order[std::size_t(GetWorld().random.Whole(0, int(i)))]);
     for (std::size_t i = 0; i < amount; ++i) {
         Item& item = itemPrefab();
         item.GetObject().SetName("Card" + std::to_string(i + 1));

@@ -3,17 +3,21 @@
 #include "app/Scenes.h"
 #include "app/Standalone.h"
 #include "backend/account/AccountManager.h"
+#include "backend/account/AutologinRouter.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/requests/RequestCaller.h"
 #include "foundation/consent/UserConsent.h"
+#include "foundation/language/LocalizationResolver.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/settings/SettingsManager.h"
 #include "foundation/tests/PlayedApp.h"
 #include "homeserver/HomeServer.h"
+#include "homeserver/http/Trouble.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
+#include "shell/main/AppManager.h"
 #include "shell/screens/ChildSelection.h"
 
 namespace app {
@@ -24,7 +28,9 @@ using backend::AccountManager, backend::PlayerDataController, backend::RequestCa
 /// One run of the app on one of the family's devices, with a parent who is signed in.
 class Device final {
 public:
-    Device(const std::filesystem::path& folder, const std::string& server)
+    /// `prepare` makes what chooses the child in place of a finger.
+    Device(const std::filesystem::path& folder, const std::string& server,
+           const std::function<void(engine::World&)>& prepare = {})
         : played({.width = 192, .height = 108, .data = folder}) {
         AddScenes(played.app.world);
         RequestCaller::Make(played.app.world, backend::NetworkAPI::On(server));
@@ -32,8 +38,9 @@ public:
         PrepareStandalone(played.app);
         SignIn();
         foundation::UserConsent::DataCollection.SetConsent(false);
+        if (prepare) prepare(played.app.world);
         played.app.world.Load("MainScene");
-        played.Tap("Child");
+        if (!prepare) played.Tap("Child");
         played.WaitUntil([this] { return bool(Player().Child()); });
     }
 
@@ -106,6 +113,43 @@ TEST_F(LessonRoadTest, WhatAChildHasPassedIsThereNextTimeAndOnEveryDevice) {
         EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
         EXPECT_EQ(lessons[1].State, backend::LessonState::Open);
     }
+}
+
+TEST_F(LessonRoadTest, ANotificationLeadsStraightToASubject) {
+    using backend::AutologinRouter, backend::Destination;
+    {
+        Device phone(folder / "phone", server.Address());
+        AutologinRouter::LastPlayer = phone.Player().Child()->uuid;
+    }
+    AutologinRouter::Active = true;
+    AutologinRouter::LastRoute = "math";
+    Device phone(folder / "phone", server.Address(), [](engine::World& world) {
+        world.Persistent().Add("Router").Add<AutologinRouter>().DecipherRoute = [](auto&) {
+            return Destination::ClassroomMath;
+        };
+    });
+    EXPECT_TRUE(phone.played.WaitFor("Lesson1"));
+    EXPECT_EQ(phone.Find<shell::AppManager>().GameInited(), 1);
+    phone.played.Tap("Back");
+    EXPECT_TRUE(phone.played.WaitFor("DoorMath"));
+}
+
+TEST_F(LessonRoadTest, TheMainSceneIsBuiltAnewInTheLanguageThatTheServerTakes) {
+    using foundation::LocalizationResolver, foundation::SettingsManager;
+    Device phone(folder / "phone", server.Address());
+    const auto* before = &phone.Find<shell::AppManager>();
+    const auto choose = [&] {
+        SettingsManager::TryChangeSetting(SettingsManager::Settings::Language, "IL_iw");
+        phone.played.Wait(6);
+    };
+    server.Begin({.kind = homeserver::Trouble::Kind::ServerError, .path = "api/users/api-edit-parent-profile/"});
+    choose();
+    EXPECT_EQ(LocalizationResolver::GameLanguage, "US_en");
+    EXPECT_EQ(&phone.Find<shell::AppManager>(), before);
+    server.EndTroubles();
+    choose();
+    EXPECT_EQ(LocalizationResolver::GameLanguage, "IL_iw");
+    EXPECT_TRUE(phone.played.WaitFor("ChildSelection"));
 }
 
 TEST_F(LessonRoadTest, NothingIsLeftBehindWhenSomethingElseBegins) {

@@ -9,6 +9,7 @@
 #include "shell/scenes/IntroScene.h"
 #include "shell/scenes/ScreenSwapperScene.h"
 #include "shell/screens/MainSceneParts.h"
+#include "shell/video/IntroVideoPlayer.h"
 
 namespace shell {
 
@@ -18,6 +19,7 @@ void AddScenes(engine::World& world) {
     world.AddRecipe("OpeningPanel", {.build = BuildOpeningPanelScene, .orientation = Orientation::Landscape});
     world.AddRecipe("ScreenSwapper", {.build = BuildScreenSwapperScene});
     world.AddRecipe("Explanation", {.build = BuildExplanationScene, .orientation = Orientation::Landscape});
+    world.System<MainSceneParts>().Add({.build = BuildIntroVideo});
     world.System<MainSceneParts>().Add({.build = BuildDoorExplanations});
     world.System<MainSceneParts>().Add({.build = BuildUserMessages});  // their pictures come with the first one
 }

@@ -45,16 +45,23 @@ public:
         played.WaitUntil([this] { return bool(Player().Child()); });
     }
 
-    /// As far as its game.
-    void BeginLesson(const std::string& door, const std::string& name) {
-        auto& world = played.app.world;
+    /// As far as the pages of a lesson, or the game of a challenge.
+    void EnterLesson(const std::string& door, const std::string& name) {
         played.Tap("Play");
         played.Tap(door);
         for (int words = 0; words < 3; ++words) played.Tap("Bubble");  // the study buddy welcomes the child
         played.Tap(name);
+    }
+    void AwaitGame() {
+        played.WaitUntil(
+            [&] { return played.app.world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
+    }
+    /// As far as its game.
+    void BeginLesson(const std::string& door, const std::string& name) {
+        EnterLesson(door, name);
         played.WaitFor("LessonExplanationPanel");
-        world.Find<shell::LessonExplanationPanel>()->OnPlay.Raise();
-        played.WaitUntil([&] { return world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
+        Find<shell::LessonExplanationPanel>().OnPlay.Raise();
+        AwaitGame();
     }
     /// Plays the first lesson of math that waits, as fast as nobody could.
     void PlayLesson(const std::string& name) {
@@ -172,6 +179,31 @@ TEST_F(LessonRoadTest, ALessonOfCodingOpensTheCodingGame) {
     EXPECT_TRUE(phone.played.WaitUntil([&] { return !phone.played.app.world.Find<TinkerpawDataHolder>(true); }));
     const auto& lessons = phone.Player().Child()->FindSubjectInfo("Coding")->CoursesInfoList.front().LessonList;
     EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
+}
+
+TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {
+    using Tinkerpaw::TinkerpawDataHolder;
+    constexpr int kCoding = 3;
+    Device phone(folder / "phone", server.Address());
+    for (int lesson = 1; lesson <= 4; ++lesson)
+        phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(kCoding, 1, lesson));
+    phone.EnterLesson("DoorCoding", "Lesson5");
+    phone.AwaitGame();
+    Tinkerpaw::CodingGame& game = phone.Find<TinkerpawDataHolder>().Game();
+    game.Run("_turn_left\n");
+    phone.played.Wait(5);
+    EXPECT_EQ(phone.Player().stats.GetValueFor(StatIDs::ChallengeComplete(kCoding, 1)), 0);
+    game.Run(Tinkerpaw::ProgramText(game.Level().solutions[0]));
+    phone.played.Tap("GoOn");
+    phone.played.Tap("Continue");
+    EXPECT_TRUE(phone.played.WaitFor("Lesson1"));
+    EXPECT_EQ(phone.Player().stats.GetValueFor(StatIDs::ChallengeComplete(kCoding, 1)), 3);
+    phone.Quit();
+
+    Device tablet(folder / "tablet", server.Address());
+    const auto& courses = tablet.Player().Child()->FindSubjectInfo("Coding")->CoursesInfoList;
+    EXPECT_EQ(courses[0].LessonList[4].Gems, 3);
+    EXPECT_EQ(courses[1].LessonList[0].State, backend::LessonState::Open);
 }
 
 TEST_F(LessonRoadTest, NothingIsLeftBehindWhenSomethingElseBegins) {

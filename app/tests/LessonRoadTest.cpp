@@ -37,9 +37,10 @@ public:
         played.WaitUntil([this] { return bool(Player().Child()); });
     }
 
-    /// Plays the first lesson of math that waits, as fast as nobody could.
+    /// Plays the first lesson of math that waits, as fast as nobody could. Its child is new on this device.
     void PlayLesson(const std::string& name) {
         auto& world = played.app.world;
+        played.Tap("AfterFilm");
         played.Tap("Play");
         played.Tap("DoorMath");
         played.Tap(name);

@@ -102,7 +102,8 @@ Routine<> AppManager::Begin() {
     content->InitLoadingContent(curriculum->CRC->subjects);
     family->Begin(curriculum->CRC);
     gameInited_ = 0.7f;
-    if (screens->messages && RequestCaller::Instance()) LoadChildrenMessages();
+    const RequestCaller* server = RequestCaller::Instance();
+    if (screens->messages && server && !server->GetToken().empty()) LoadChildrenMessages();
     co_await Seconds(1.5);
 
     if (auto* router = GetWorld().Find<AutologinRouter>()) {

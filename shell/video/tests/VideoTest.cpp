@@ -34,9 +34,9 @@ TEST_F(IntroVideoTest, EachChildSeesAndHearsItOnce) {
     const auto before = screen.GetSprite().texture->Stamp();
     played.Wait(1);
     EXPECT_NE(screen.GetSprite().texture->Stamp(), before) << "it moves";
-    EXPECT_FALSE(played.screen.Sees("Continue"));
-    EXPECT_TRUE(played.WaitFor("Continue", 9));
-    played.Tap("Continue");
+    EXPECT_FALSE(played.screen.Sees("AfterFilm"));
+    EXPECT_TRUE(played.WaitFor("AfterFilm", 9));
+    played.Tap("AfterFilm");
     played.Wait(1);
     EXPECT_EQ(completed, 1);
 
@@ -49,10 +49,10 @@ TEST_F(IntroVideoTest, EachChildSeesAndHearsItOnce) {
 TEST_F(IntroVideoTest, CanBeSkipped) {
     intro->Initialize("mia");
     played.Wait(1);
-    EXPECT_FALSE(played.screen.Sees("Skip"));
-    played.Tap("Everything");
-    played.Tap("Skip");
-    played.Tap("Continue");
+    EXPECT_FALSE(played.screen.Sees("SkipFilm"));
+    played.Tap("FilmScreen");
+    played.Tap("SkipFilm");
+    played.Tap("AfterFilm");
     played.Wait(1);
     EXPECT_EQ(completed, 1);
     EXPECT_FALSE(IsSounding());
@@ -63,7 +63,7 @@ TEST_F(IntroVideoTest, AFilmThatIsMissingCountsAsSeen) {
     std::string error;
     Film().OnVideoError.Add([&](const std::string& why) { error = why; });
     intro->Initialize("mia");
-    played.Tap("Continue");
+    played.Tap("AfterFilm");
     played.Wait(1);
     EXPECT_EQ(completed, 1);
     EXPECT_EQ(error, "The film can't be shown: it is missing or broken.");

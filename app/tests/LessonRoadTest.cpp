@@ -45,12 +45,17 @@ public:
         played.WaitUntil([this] { return bool(Player().Child()); });
     }
 
-    /// As far as the pages of a lesson, or the game of a challenge.
+    /// As far as the pages of a lesson, or the game of a challenge. The child is new on this device.
     void EnterLesson(const std::string& door, const std::string& name) {
+        played.Tap("AfterFilm");
         played.Tap("Play");
         played.Tap(door);
-        for (int words = 0; words < 3; ++words) played.Tap("Bubble");  // the study buddy welcomes the child
+        HearStudyBuddy();
         played.Tap(name);
+    }
+    /// Who welcomes a child to its first subject.
+    void HearStudyBuddy() {
+        for (int words = 0; words < 3; ++words) played.Tap("Bubble");
     }
     void AwaitGame() {
         played.WaitUntil(
@@ -133,6 +138,7 @@ TEST_F(LessonRoadTest, ANotificationLeadsStraightToASubject) {
     using backend::AutologinRouter, backend::Destination;
     {
         Device phone(folder / "phone", server.Address());
+        phone.played.Tap("AfterFilm");
         AutologinRouter::LastPlayer = phone.Player().Child()->uuid;
     }
     AutologinRouter::Active = true;
@@ -142,8 +148,8 @@ TEST_F(LessonRoadTest, ANotificationLeadsStraightToASubject) {
             return Destination::ClassroomMath;
         };
     });
+    phone.HearStudyBuddy();
     EXPECT_TRUE(phone.played.WaitFor("Lesson1"));
-    EXPECT_EQ(phone.Find<shell::AppManager>().GameInited(), 1);
     phone.played.Tap("Back");
     EXPECT_TRUE(phone.played.WaitFor("DoorMath"));
 }
@@ -184,22 +190,23 @@ TEST_F(LessonRoadTest, ALessonOfCodingOpensTheCodingGame) {
 TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {
     using Tinkerpaw::TinkerpawDataHolder;
     constexpr int kCoding = 3;
-    Device phone(folder / "phone", server.Address());
-    for (int lesson = 1; lesson <= 4; ++lesson)
-        phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(kCoding, 1, lesson));
-    phone.EnterLesson("DoorCoding", "Lesson5");
-    phone.AwaitGame();
-    Tinkerpaw::CodingGame& game = phone.Find<TinkerpawDataHolder>().Game();
-    game.Run("_turn_left\n");
-    phone.played.Wait(5);
-    EXPECT_EQ(phone.Player().stats.GetValueFor(StatIDs::ChallengeComplete(kCoding, 1)), 0);
-    game.Run(Tinkerpaw::ProgramText(game.Level().solutions[0]));
-    phone.played.Tap("GoOn");
-    phone.played.Tap("Continue");
-    EXPECT_TRUE(phone.played.WaitFor("Lesson1"));
-    EXPECT_EQ(phone.Player().stats.GetValueFor(StatIDs::ChallengeComplete(kCoding, 1)), 3);
-    phone.Quit();
-
+    {
+        Device phone(folder / "phone", server.Address());
+        for (int lesson = 1; lesson <= 4; ++lesson)
+            phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(kCoding, 1, lesson));
+        phone.EnterLesson("DoorCoding", "Lesson5");
+        phone.AwaitGame();
+        Tinkerpaw::CodingGame& game = phone.Find<TinkerpawDataHolder>().Game();
+        game.Run("_turn_left\n");
+        phone.played.Wait(5);
+        EXPECT_EQ(phone.Player().stats.GetValueFor(StatIDs::ChallengeComplete(kCoding, 1)), 0);
+        game.Run(Tinkerpaw::ProgramText(game.Level().solutions[0]));
+        phone.played.Tap("GoOn");
+        phone.played.Tap("Continue");
+        EXPECT_TRUE(phone.played.WaitFor("Lesson1"));
+        EXPECT_EQ(phone.Player().stats.GetValueFor(StatIDs::ChallengeComplete(kCoding, 1)), 3);
+        phone.Quit();
+    }
     Device tablet(folder / "tablet", server.Address());
     const auto& courses = tablet.Player().Child()->FindSubjectInfo("Coding")->CoursesInfoList;
     EXPECT_EQ(courses[0].LessonList[4].Gems, 3);

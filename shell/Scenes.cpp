@@ -4,6 +4,7 @@
 #include "shell/doors/OutOfAppExplanation.h"
 #include "shell/explanations/scenes/ExplanationScene.h"
 #include "shell/main/scenes/MainScene.h"
+#include "shell/main/scenes/OpeningPanelScene.h"
 #include "shell/messages/UserMessagesController.h"
 #include "shell/scenes/IntroScene.h"
 #include "shell/scenes/ScreenSwapperScene.h"
@@ -15,6 +16,7 @@ namespace shell {
 void AddScenes(engine::World& world) {
     using engine::Orientation;
     world.AddRecipe("Intro", {.build = BuildIntroScene, .orientation = Orientation::Portrait});
+    world.AddRecipe("OpeningPanel", {.build = BuildOpeningPanelScene, .orientation = Orientation::Landscape});
     world.AddRecipe("ScreenSwapper", {.build = BuildScreenSwapperScene});
     world.AddRecipe("Explanation", {.build = BuildExplanationScene, .orientation = Orientation::Landscape});
     world.System<MainSceneParts>().Add({.build = BuildIntroVideo});

@@ -67,13 +67,14 @@ private:
 };
 
 /// Plays a scene by a script. Prints a line for every 3,600 frames, so that memory which grows is seen to grow.
-void MeasureFrames(const fs::path& data, const std::string& scene, const fs::path& script) {
+void MeasureFrames(const fs::path& data, const std::string& scene, const fs::path& script,
+                   const std::string& level = "") {
     engine::App app({.name = "quillmont", .headless = true, .data = data});
     app.sounds.Preload("ui");
     app::AddScenes(app.world);
     app::FamilyServer server(data / "homeserver", app.folders.content / "homeserver");
     backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
-    app::PrepareStandalone(app);
+    app::PrepareStandalone(app, level);
     app.world.Load(scene);
     while (!app.world.FindScene(scene)) app.Step();
     app.Draw();
@@ -140,15 +141,15 @@ void MeasureStart(const fs::path& program, const fs::path& data) {
 
 }  // namespace
 
-/// bench               the gallery, memory, the start
-/// bench SCENE SCRIPT  another scene, as the script plays it
+/// bench                       the gallery, memory, the start
+/// bench SCENE SCRIPT [LEVEL]  another scene, as the script plays it
 int main(int count, char** words) {
     if (count == 2) return PrintMemoryOfBareScreen(), 0;
     const fs::path self = fs::read_symlink("/proc/self/exe");
     const fs::path data = fs::temp_directory_path() / ("quillmont-bench-" + std::to_string(getpid()));
     try {
-        if (count == 3) {
-            MeasureFrames(data, words[1], words[2]);
+        if (count >= 3) {
+            MeasureFrames(data, words[1], words[2], count > 3 ? words[3] : "");
         } else {
             MeasureFrames(data, "Gallery", ThreeTimes(BENCH_FOLDER "/gallery.play", data));
             MeasureMemory(self);

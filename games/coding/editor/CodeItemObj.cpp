@@ -33,13 +33,12 @@ void CodeItemObj::ShowDeleteButton(bool shown) {
     constexpr float kWidth = 68;
     if (!shown && deleteGo_) deleteGo_->Destroy();
     if (!shown) return;
-    Button& button = ui::IconButton(*this, {.name = "Delete",
-                                            .icon = "ui/close",
-                                            .tone = ui::tone::stop,
-                                            .width = kWidth,
-                                            .sound = "",
-                                            .onClick = [this] { manager->DeleteItem(*this); }});
-    button.GetTransform().SetAnchor({1, 1}).SetPosition({-8, -6});
+    Button& button = ui::IconButton(
+        *this,
+        {.name = "Delete", .icon = "ui/close", .tone = ui::tone::stop, .width = kWidth, .sound = "", .onClick = [this] {
+             manager->DeleteItem(*this);
+         }});
+    button.GetTransform().SetAnchor({1, 1}).SetPosition({2, -22});
     deleteGo_ = button.GetObject();
 }
 

@@ -20,13 +20,13 @@ void CodeManager::OnCreate() {
         FinishStartCode();
         lines_.Land();
         Select(nullptr);
+        wrongLine_.reset();
     });
     game.compiler.onLineExtractEvent.Add(*this, [this](int line, int) {
         view->Mark(std::size_t(line), LineMark::Runs);
         view->ScrollTo(std::size_t(line));
     });
-    // A line that stopped the program keeps its mark until something is changed.
-    const auto end = [this] { view->Mark(std::exchange(wrongLine_, {}), LineMark::IsWrong); };
+    const auto end = [this] { view->Mark(wrongLine_, LineMark::IsWrong); };
     game.compiler.onCompleteEvent.Add(*this, end);
     game.events.OnStopClick.Add(*this, end);
     game.logic.onErrorEvent.Add(*this, [this](int line) { wrongLine_ = line; });
@@ -56,22 +56,22 @@ Routine<> CodeManager::GenerateStartCode() {
     constexpr double kSecondsBetween = 0.1;
     while (!toPlace_.empty()) {
         co_await Seconds(kSecondsBetween);
-        PlaceNextStartCode();
-        ShowProgram();
+        PlaceStartCode(1);
     }
 }
 
-void CodeManager::PlaceNextStartCode() {
-    if (toPlace_.empty()) return;
-    lines_.SetStartCodeItem(toPlace_.front().piece, toPlace_.front().line);
-    toPlace_.pop_front();
+void CodeManager::PlaceStartCode(std::size_t pieces) {
+    for (; pieces > 0 && !toPlace_.empty(); --pieces) {
+        lines_.SetStartCodeItem(toPlace_.front().piece, toPlace_.front().line);
+        toPlace_.pop_front();
+    }
+    program_ = CodeOut();  // nobody has changed it
+    view->Show();
 }
 
 /// Nobody has to wait for it.
 void CodeManager::FinishStartCode() {
-    if (toPlace_.empty()) return;
-    while (!toPlace_.empty()) PlaceNextStartCode();
-    ShowProgram();
+    if (!toPlace_.empty()) PlaceStartCode(toPlace_.size());
 }
 
 void CodeManager::PressItem(CodeItemObj& item, const Touch& touch) {
@@ -132,7 +132,6 @@ void CodeManager::CarryItem(const Touch& touch) {
     item->GetTransform().SetWorldPosition(ToWorld(touch.position) + grip_);
     lines_.Carry(touch.finger, view->PlaceInWindow(GetWorld().System<Stage>().ToScreen(*item) * Vec2{}));
     view->Show();
-    if (lines_.InTheAir()->overLines) OnAnyCommandIsDraggedInCodeView.Raise();
 }
 
 void CodeManager::OnLanded(const CodeViewLinesManager::Carried& carried, CodeViewLinesManager::Landing landing) {
@@ -162,6 +161,7 @@ void CodeManager::SendHome(CodeItemObj& item) {
 }
 
 void CodeManager::MoveLine(int line, Vec2 finger) {
+    FinishStartCode();
     lines_.MoveLine(line, view->PlaceInWindow(finger).y + lines_.Scrolled());
     ShowProgram();
 }
@@ -186,6 +186,7 @@ void CodeManager::ShowProgram() {
     view->Show();
     if (std::string program = CodeOut(); program != program_) {
         program_ = std::move(program);
+        wrongLine_.reset();
         view->Mark({}, LineMark::None);
         if (holder->Game().compiler.IsCompiling()) holder->StopCode();
     }

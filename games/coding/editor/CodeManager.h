@@ -17,8 +17,8 @@ class CodeView;
 class CommandBar;
 class TinkerpawDataHolder;
 
-/// The editor: leads what fingers do with pieces to the lines of the program, and shows what comes of it. A program that
-/// is changed while it runs is stopped, so that the monkey only ever does what stands there.
+/// The editor: leads what fingers do with pieces to the lines of the program, and shows what comes of it. A program
+/// that is changed while it runs is stopped, so that the monkey only ever does what stands there.
 class CodeManager final : public engine::Component, public ProgramEditor {
 public:
     engine::Ref<TinkerpawDataHolder> holder;
@@ -27,7 +27,6 @@ public:
     engine::Ref<engine::Object> panelDragAndDropParent;  // in front of all; a carried piece moves in it
 
     engine::Signal<> OnAnyCommandStartedDragInBar, OnAnyCommandStartedDragInCodeView;
-    engine::Signal<> OnAnyCommandIsDraggedInCodeView;
     engine::Signal<CodeItemObj&> OnBarCommandTouchDown;  // tapped
 
     void ShowLevel(const LevelData& level) override;
@@ -59,7 +58,7 @@ private:
     void OnUpdate() override;
 
     engine::Routine<> GenerateStartCode();
-    void PlaceNextStartCode();
+    void PlaceStartCode(std::size_t pieces);
     void FinishStartCode();
 
     void TakeUp(CodeItemObj& item, const engine::Touch& touch);
@@ -77,13 +76,13 @@ private:
     CodeViewLinesManager lines_;
     std::vector<CodeLine> startCode_;
     std::deque<StartPiece> toPlace_;
-    std::string program_;  // as it was shown last
-    std::optional<std::size_t> wrongLine_;  // until the program has stopped because of it
+    std::string program_;                   // as it was shown last
+    std::optional<std::size_t> wrongLine_;  // where the program failed; until it is changed or run again
     engine::Ref<CodeItemObj> selected_;
     engine::Vec2 grip_;  // from the finger to the middle of the piece that it carries
 };
 
-/// The lines, the bar below, and the tips.
+/// The lines beside the board, and the bar below.
 CodeManager& AddCodeEditor(engine::Object& page, TinkerpawDataHolder& holder);
 
 }  // namespace Tinkerpaw

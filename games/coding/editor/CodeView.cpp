@@ -18,7 +18,7 @@ using namespace engine;
 namespace {
 
 constexpr Vec2 kTopStart{0, 1};
-constexpr Vec2 kWindow{790, CodeViewLinesManager::kStartLineAmount * LineLogic::kBaseSizeY};
+constexpr Vec2 kWindow = CodeViewLinesManager::kWindow;
 constexpr float kAbove = 12, kBelow = 20;  // of the sheet, around the window
 constexpr double kGlideSeconds = 0.16;
 
@@ -136,8 +136,8 @@ void CodeView::DestroyPieces() {
 }
 
 void CodeView::Mark(std::optional<std::size_t> line, LineMark mark) {
-    const std::optional<int> id = line && *line < Lines().Lines().size() ? std::optional(Lines().Lines()[*line].Id())
-                                                                        : std::nullopt;
+    const std::optional<int> id =
+        line && *line < Lines().Lines().size() ? std::optional(Lines().Lines()[*line].Id()) : std::nullopt;
     for (const auto& [each, shown] : lines_) {
         const LineMark its = each == id ? mark : LineMark::None;
         shown.mover->SetMark(its);
@@ -170,6 +170,14 @@ void CodeView::ShowThumb() {
 void CodeView::OnUpdate() {
     const float speed = Lines().ScrollSpeed();
     if (speed != 0) SetScrolled(Lines().Scrolled() + speed * float(GetWorld().clock.realDelta));
+}
+
+Vec2 CodeView::FirstPlaceIn(std::size_t line, const CodePiece& piece) const {
+    const Transform& place = lines_.at(Lines().Lines()[line].Id()).object->GetTransform();
+    const Rect bounds = place.Bounds();
+    const float fromStart = LineLogic::kFirstPlace.x + piece.myItem->widthSize / 2;
+    return place.ToWorld() *
+           Vec2{place.RightToLeft() ? bounds.Right() - fromStart : bounds.x + fromStart, bounds.Center().y};
 }
 
 Vec2 CodeView::PlaceInWindow(Vec2 pixel) const {

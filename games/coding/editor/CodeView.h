@@ -37,6 +37,8 @@ public:
     /// Scrolls no further than needed, unless a finger is scrolling.
     void ScrollTo(std::size_t line, double seconds = 0.3);
 
+    /// Where the middle of a piece is that stands first in an empty line. In the world.
+    engine::Vec2 FirstPlaceIn(std::size_t line, const CodePiece& piece) const;
     /// From the window's upper start corner, downwards.
     engine::Vec2 PlaceInWindow(engine::Vec2 pixel) const;
 

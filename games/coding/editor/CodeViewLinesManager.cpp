@@ -100,7 +100,7 @@ void CodeViewLinesManager::ShowPreview() {
     };
     if (!carried_) return endPreviews();
     const Vec2 middle = carried_->middle;
-    carried_->overLines = middle.x > 0 && middle.x < window_.x && middle.y > 0 && middle.y < window_.y;
+    carried_->overLines = middle.x > 0 && middle.x < kWindow.x && middle.y > 0 && middle.y < kWindow.y;
     if (!carried_->overLines) return endPreviews();
     // As the lines are seen now, with the gap.
     const float y = middle.y + scrolled_;
@@ -152,13 +152,13 @@ float CodeViewLinesManager::ScrollSpeed() const {
     constexpr float kEdge = 0.6f * LineLogic::kBaseSizeY, kFastest = 700;
     if (!carried_ || !carried_->overLines) return 0;
     const float y = carried_->middle.y;
-    const float beyond = std::max(0.f, y - (window_.y - kEdge)) - std::max(0.f, kEdge - y);
+    const float beyond = std::max(0.f, y - (kWindow.y - kEdge)) - std::max(0.f, kEdge - y);
     return beyond / kEdge * kFastest;
 }
 
 float CodeViewLinesManager::ScrolledToShow(std::size_t line) const {
     const std::size_t first = line > 0 ? line - 1 : 0, end = std::min(line + 2, lines_.size());
-    const float most = HeightOf(first), least = HeightOf(end) - window_.y;
+    const float most = HeightOf(first), least = HeightOf(end) - kWindow.y;
     return std::max(0.f, std::clamp(scrolled_, std::min(least, most), most));
 }
 

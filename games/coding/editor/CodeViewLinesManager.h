@@ -19,6 +19,7 @@ public:
     static constexpr int kStartLineAmount = 6;
     static constexpr int kLinesToAddOnRunOutOfSpace = 3;  // when one of the last so many has a piece
     static constexpr double kTimeToHoldToConsiderDrag = 0.3;
+    static constexpr engine::Vec2 kWindow{790, LineLogic::kBaseSizeY* float(kStartLineAmount)};
 
     CodeViewLinesManager() { OnClickRestartCode(); }
 
@@ -68,7 +69,6 @@ public:
 
     // The window.
 
-    void SetWindow(engine::Vec2 size) { window_ = size; }
     /// How far the lines have moved up in it.
     void SetScrolled(float units);
     float Scrolled() const { return scrolled_; }
@@ -106,7 +106,6 @@ private:
     std::vector<LineLogic> lines_;
     std::optional<Carried> carried_;
     std::map<int, Finger> fingers_;
-    engine::Vec2 window_{790, kStartLineAmount * LineLogic::kBaseSizeY};
     float scrolled_ = 0;
     int lastId_ = 0;  // of lines and pieces
 };

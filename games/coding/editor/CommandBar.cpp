@@ -18,7 +18,7 @@ namespace {
 
 constexpr Vec2 kBar{1400, 156};
 constexpr float kMargin = 44, kGap = 28, kWidestGap = 64;
-constexpr float kSmallest = 0.78f;  // of a piece, so that fingers still find it
+constexpr float kSmallest = 0.75f;  // of a piece, so that fingers still find it
 constexpr Color kColor = Color::Hex(0x14705c);
 
 constexpr CodeColor kColors[]{CodeColor::Does, CodeColor::Where, CodeColor::Repeats};
@@ -86,6 +86,15 @@ Color ColorOf(CodeColor color) {
     return Color::Hex(0x8a5b00);
 }
 
+ui::SlabLook LookOf(const Color& color) {
+    return {.top = color,
+            .low = color,
+            .edge = Lerp(color, {0, 0, 0}, 0.25f),
+            .lip = -4,
+            .radius = kBar.y / 2,
+            .shadow = 0.3f};
+}
+
 }  // namespace
 
 void CommandBar::GenerateButtons(const LevelData& level) {
@@ -138,7 +147,6 @@ void CommandBar::OpenMenu(CodeColor color) {
     menu->childMenu->SetActive(true);
     ShowColor(ColorOf(color));
     manager->holder->Game().events.OnCommandMenuClick.Raise();
-    OnOpenItemMenu.Raise(*menu->childMenu);
 }
 
 void CommandBar::CloseMenu() {
@@ -150,15 +158,8 @@ void CommandBar::CloseMenu() {
 
 void CommandBar::ShowColor(const Color& color) {
     coloring_.Stop();
-    coloring_ = Change(*this, color_, color, 0.3, [this](const Color& now) {
-        color_ = now;
-        GetObject().Get<ui::Slab>()->SetLook({.top = now,
-                                              .low = now,
-                                              .edge = Lerp(now, Color::Hex(0x000000), 0.25f),
-                                              .lip = -4,
-                                              .radius = kBar.y / 2,
-                                              .shadow = 0.3f});
-    });
+    coloring_ = Change(*this, GetObject().Get<ui::Slab>()->Look().top, color, 0.3,
+                       [this](const Color& now) { GetObject().Get<ui::Slab>()->SetLook(LookOf(now)); });
 }
 
 void CommandBar::LeaveCopy(const CodeItemObj& item) {
@@ -181,7 +182,7 @@ CommandBar& AddCommandBar(Object& page, CodeManager& manager) {
     BuildScope building(page.GetWorld());
     Object& object = page.Add("CommandBar");
     object.GetTransform().SetAnchor({0.5f, 0}).SetPosition({-48, 102}).SetSize(kBar);
-    object.Add<ui::Slab>();
+    object.Add<ui::Slab>().SetLook(LookOf(kColor));
     CommandBar& bar = object.Add<CommandBar>();
     bar.manager = manager;
     return bar;

@@ -4,7 +4,6 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Object.h"
-#include "engine/core/Signal.h"
 #include "engine/motion/Tween.h"
 #include "games/coding/program/CodePiece.h"
 
@@ -19,8 +18,6 @@ struct LevelData;
 class CommandBar final : public engine::Component {
 public:
     engine::Ref<CodeManager> manager;
-
-    engine::Signal<engine::Object&> OnOpenItemMenu;
 
     void GenerateButtons(const LevelData& level);
     /// The piece is about to go: the bar keeps its like.
@@ -46,7 +43,6 @@ private:
 
     engine::Ref<engine::Object> row_;  // what is seen while no menu is open
     std::vector<OpenItemMenu> menus_;
-    engine::Color color_;
     engine::Tween coloring_;
 };
 

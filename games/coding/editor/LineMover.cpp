@@ -88,11 +88,8 @@ LineMover& AddLineMover(Object& line, CodeManager& manager, int id) {
     mover.line = id;
     mover.disc = object.Add<ui::Slab>();
     mover.disc->touchMargin = (kTouch - kDisc) / 2;
-    mover.number = ui::Text(object, {.name = "Digits",
-                                     .size = 46,
-                                     .font = ui::FontType::Black,
-                                     .align = TextAlign::Center,
-                                     .wrap = false});
+    mover.number = ui::Text(
+        object, {.name = "Digits", .size = 46, .font = ui::FontType::Black, .align = TextAlign::Center, .wrap = false});
     mover.number->GetTransform().Stretch();
     mover.bin = ui::Picture(object, "ui/bin", {.box = {46, 46}});
     return mover;

@@ -15,8 +15,8 @@ class CodeManager;
 
 enum class LineMark { None, Runs, IsWrong };
 
-/// The number of a line. Who pulls it moves the whole line. Who taps it gets a bin in its place, and a second tap empties
-/// the line.
+/// The number of a line. Who pulls it moves the whole line. Who taps it gets a bin in its place, and a second tap
+/// empties the line.
 class LineMover final : public engine::Component, public engine::ClickHandler, public engine::DragHandler {
 public:
     engine::Ref<CodeManager> manager;

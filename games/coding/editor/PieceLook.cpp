@@ -49,8 +49,7 @@ void AddWord(Object& piece, const CodePiece& command, const Color& ink) {
 }  // namespace
 
 const ui::Tone& ToneOf(CodeColor color) {
-    static constexpr ui::Tone kDoes{Color::Hex(0x3f8ff0), Color::Hex(0x1d6ad0), Color::Hex(0x114a99),
-                                    ui::color::paper};
+    static constexpr ui::Tone kDoes{Color::Hex(0x3f8ff0), Color::Hex(0x1d6ad0), Color::Hex(0x114a99), ui::color::paper};
     switch (color) {
         case CodeColor::Does:
             return kDoes;
@@ -91,13 +90,13 @@ Object& AddSign(Object& parent, const CodePiece& piece) {
     ground.SetLook({.top = ui::color::paper, .low = ui::color::paper, .radius = 22});
     ground.touchable = false;
     const float picture = kSignSize * 0.84f;
-    if (!piece.IsIndentation()) ui::Picture(box, std::string(piece.myItem->picture), {.name = "Picture", .box = {picture, picture}});
+    if (!piece.IsIndentation())
+        ui::Picture(box, std::string(piece.myItem->picture), {.name = "Picture", .box = {picture, picture}});
     return box;
 }
 
 std::string WordsAbout(World& world, const CodePiece& piece, const std::string& key) {
-    return ui::ReplaceNotation(world.System<ui::Language>().TextOf(key), "number",
-                               std::to_string(piece.ShownNumber()));
+    return ui::ReplaceNotation(world.System<ui::Language>().TextOf(key), "number", std::to_string(piece.ShownNumber()));
 }
 
 }  // namespace Tinkerpaw

@@ -28,8 +28,7 @@ void Tips::OnSetTip() {
         return;
     }
     if (current_ >= level.tipsText.size()) current_ = 0;
-    holder->Game().errors.NewError(
-        {.textKey = level.tipsText[current_++], .isStop = false, .type = PopUpType::tip});
+    holder->Game().errors.NewError({.textKey = level.tipsText[current_++], .isStop = false, .type = PopUpType::tip});
     GameEvents& events = holder->Game().events;
     (level.isChallenge ? events.OnCrabTipClick : events.OnMonkeyTipClick).Raise();
 }

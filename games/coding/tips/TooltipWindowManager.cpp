@@ -67,8 +67,7 @@ TooltipWindowManager& AddTooltips(Object& page, CodeManager& codeManager, Tinker
     Object& window = area.Add("Tooltip");
     window.GetTransform().SetPivot({0.5f, 0}).SetSize({kWidth, 100});
     window.Add<Group>().SetBlocksTouches(false);
-    window.Add<ui::Slab>().SetLook(
-        {.top = ui::color::paper, .low = ui::color::paper, .radius = 48, .shadow = 0.3f});
+    window.Add<ui::Slab>().SetLook({.top = ui::color::paper, .low = ui::color::paper, .radius = 48, .shadow = 0.3f});
     Column& column = window.Add<Column>();
     column.margins = {48, 36, 48, 36};
     column.across = Align::Stretch;

@@ -1,6 +1,7 @@
 #include "games/coding/tutorial/HandTutorials.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/core/World.h"
 #include "engine/touch/Touches.h"
@@ -16,6 +17,8 @@ using namespace engine;
 
 void HandTutorial::StartAnimation() {
     done->Add(*this, [this] {
+        if (!isDone()) return;
+        StopRoutines();
         hand->Hide();
         ConfirmAction();
     });
@@ -46,16 +49,24 @@ Routine<> ClickTutorialAnimation::Show() {
     if (Object* const there = target()) co_await hand->PointAt(there);
 }
 
+bool TutorialCommandAnimation::LinesAreFilled() const {
+    const auto first = std::span(codeManager->Lines().Lines()).first(lines);
+    return std::ranges::none_of(first, [](const LineLogic& line) { return line.Items().empty(); });
+}
+
 Routine<> TutorialCommandAnimation::Show() {
+    if (LinesAreFilled()) co_return co_await hand->PointAt(GetWorld().Find<RunButton>()->GetObject());
     const CodeView& view = *codeManager->view;
-    const auto& lines = codeManager->Lines().Lines();
-    if (!lines[0].Items().empty()) co_return co_await hand->PointAt(GetWorld().Find<RunButton>()->GetObject());
-    // One that the child has put somewhere else, or else a new one.
-    const auto other = std::ranges::find_if(lines, [](const LineLogic& line) { return !line.Items().empty(); });
-    const CodeItemObj* const piece = other == lines.end()
-                                         ? codeManager->bar->GetObject().GetInChildren<CodeItemObj>()
-                                         : view.Find(other->Items()[0].id);
-    if (piece) co_await hand->Drag(piece->piece, piece->GetObject(), view.GetObject().FindBelow("Line1"));
+    const auto& all = codeManager->Lines().Lines();
+    const auto isEmpty = [](const LineLogic& line) { return line.Items().empty(); };
+    const auto empty = std::ranges::find_if(all, isEmpty);
+    // One that the child has put further below, or else a new one.
+    const auto other = std::find_if_not(empty, all.end(), isEmpty);
+    const CodeItemObj* const piece = other == all.end() ? codeManager->bar->GetObject().GetInChildren<CodeItemObj>()
+                                                        : view.Find(other->Items()[0].id);
+    if (!piece) co_return;
+    const Vec2 place = view.FirstPlaceIn(std::size_t(empty - all.begin()), piece->piece);
+    co_await hand->Drag(piece->piece, piece->GetObject(), place);
 }
 
 void ScrollTutorialAnimation::OnEnable() {
@@ -69,8 +80,8 @@ Routine<> ScrollTutorialAnimation::Show() {
     co_await Seconds(kSecondsBefore);  // the program comes into its lines
     CodeView& view = *codeManager->view;
     const std::size_t last = codeManager->Lines().Lines().size() - 1;
-    co_await hand->PushUp(view.GetObject().FindBelow("Line" + std::to_string(kPushedLine)),
-                          3 * LineLogic::kBaseSizeY, [&] { view.ScrollTo(last, kGlide); });
+    co_await hand->PushUp(view.GetObject().FindBelow("Line" + std::to_string(kPushedLine)), 3 * LineLogic::kBaseSizeY,
+                          [&] { view.ScrollTo(last, kGlide); });
     co_await Seconds(kSecondsToSee);
     view.ScrollTo(0, kGlide);
     End();

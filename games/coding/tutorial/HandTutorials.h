@@ -16,7 +16,8 @@ public:
     static constexpr double kSecondsBetween = 2, kSecondsOfSilence = 4;
 
     engine::Ref<TutorialHand> hand;
-    engine::Signal<>* done = nullptr;  // of the game: raised when the child has done it
+    engine::Signal<>* done = nullptr;  // of the game: raised when the child may have done it
+    std::function<bool()> isDone = [] { return true; };
 
     /// For a stage that begins.
     void StartAnimation();
@@ -39,10 +40,13 @@ private:
     engine::Routine<> Show() override;
 };
 
-/// For the very first program: a piece goes into the first line, and then the program is started.
+/// For a very first program: a piece goes into each of the first lines, and then the program is started.
 class TutorialCommandAnimation final : public HandTutorial {
 public:
     engine::Ref<CodeManager> codeManager;
+    std::size_t lines = 1;
+
+    bool LinesAreFilled() const;
 
 private:
     engine::Routine<> Show() override;

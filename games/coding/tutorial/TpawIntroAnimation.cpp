@@ -61,7 +61,8 @@ TpawIntroAnimation& AddIntro(Object& parent) {
         ui::Picture(thought, "ui/circle", {.position = {dot[0], dot[1]}, .anchor = {0.5f, 0}, .width = dot[2]});
     intro.thought = thought;
     intro.banana = ui::Picture(object, "coding/banana", {.name = "IntroBanana", .position = {310, 210}, .width = 260});
-    intro.monkey = ui::Picture(object, "coding/speaking-monkey", {.name = "IntroMonkey", .position = {-190, -110}, .width = 520});
+    intro.monkey =
+        ui::Picture(object, "coding/speaking-monkey", {.name = "IntroMonkey", .position = {-190, -110}, .width = 520});
     return intro;
 }
 

@@ -15,6 +15,7 @@ namespace Tinkerpaw {
 class TpawIntroAnimation final : public engine::Component {
 public:
     static constexpr double kAnimationTime = 2.6, kFinalPositionTime = 0.8;  // seconds
+    static constexpr double kFullTime = kAnimationTime + kFinalPositionTime;
 
     engine::Ref<engine::Picture> monkey, banana;
     engine::Ref<engine::Object> thought;

@@ -40,19 +40,18 @@ Routine<> TutorialHand::PointAt(Ref<Object> target) {
     co_await Go();
 }
 
-Routine<> TutorialHand::Drag(CodePiece piece, Ref<Object> from, Ref<Object> to) {
-    if (!from || !to) co_return;
+Routine<> TutorialHand::Drag(CodePiece piece, Ref<Object> from, Vec2 to) {
+    if (!from) co_return;
     co_await Come(MiddleOf(*from));
     co_await Press(true);
-    if (!from || !to) co_return Hide();
+    if (!from) co_return Hide();
     Object& fake = AddPieceLook(*GetObject().Parent(), piece);
     fakeCommand_ = fake;
     fake.GetTransform().SetWorldPosition(MiddleOf(*from));
     for (Graphic* part : fake.GetAllInChildren<Graphic>()) part->touchable = false;
     GetObject().MoveToFront();
-    const Vec2 end = MiddleOf(*to);
-    MoveInWorld(fake, end, kWay).SetEase(Ease::InOutSine);
-    co_await MoveInWorld(*this, end, kWay).SetEase(Ease::InOutSine);
+    MoveInWorld(fake, to, kWay).SetEase(Ease::InOutSine);
+    co_await MoveInWorld(*this, to, kWay).SetEase(Ease::InOutSine);
     co_await Press(false);
     co_await Go();
     fakeCommand_->Destroy();

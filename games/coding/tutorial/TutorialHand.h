@@ -19,8 +19,8 @@ public:
 
     /// Comes to the middle of a thing and taps on it.
     engine::Routine<> PointAt(engine::Ref<engine::Object> target);
-    /// Shows how a piece like this is dragged from one thing to another.
-    engine::Routine<> Drag(CodePiece piece, engine::Ref<engine::Object> from, engine::Ref<engine::Object> to);
+    /// Shows how a piece like this is dragged from a thing to a place of the world.
+    engine::Routine<> Drag(CodePiece piece, engine::Ref<engine::Object> from, engine::Vec2 to);
     /// Pushes what is there upwards, from when it calls `onPush`.
     engine::Routine<> PushUp(engine::Ref<engine::Object> target, float units, std::function<void()> onPush);
     /// At once, whatever it does. Whoever leads it has stopped to do so.

@@ -5,8 +5,10 @@
 #include "games/coding/editor/CodeItemObj.h"
 #include "games/coding/editor/CodeManager.h"
 #include "games/coding/editor/CommandBar.h"
+#include "games/coding/game/RunButton.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
 #include "games/coding/tutorial/HandTutorials.h"
+#include "games/coding/tutorial/TpawExecuteCodeAnimation.h"
 #include "games/coding/tutorial/TpawIntroAnimation.h"
 #include "shell/tutorials/InteractiveTutorial.h"
 
@@ -20,14 +22,17 @@ shell::InteractiveTutorial& AddTutorial(Object& area, const char* name) {
     return object.Add<shell::InteractiveTutorial>();
 }
 
-/// A tap goes on at once.
-void AddIntroStage(shell::InteractiveTutorial& tutorial) {
-    TpawIntroAnimation& intro = AddIntro(tutorial);
-    auto& stage = intro.GetObject().Add<shell::TimedStage>();
-    stage.time = TpawIntroAnimation::kAnimationTime + TpawIntroAnimation::kFinalPositionTime;
-    stage.onStart.Bind(intro, &TpawIntroAnimation::StartAnimation);
-    stage.onEnd.Bind(intro, [&intro] { intro.GetObject().SetActive(false); });
-    intro.GetObject().Add<Button>().onClick.Bind(stage, &shell::TutorialStage::CompleteStage);
+/// For something that plays by itself. A tap goes on at once.
+void AddTimedStage(shell::InteractiveTutorial& tutorial, Object& animation, double seconds,
+                   std::function<void()> play) {
+    auto& stage = animation.Add<shell::TimedStage>();
+    stage.time = seconds;
+    stage.onStart.Bind([&animation, play] {
+        animation.SetActive(true);
+        play();
+    });
+    stage.onEnd.Bind([&animation] { animation.SetActive(false); });
+    animation.Add<Button>().onClick.Bind(stage, &shell::TutorialStage::CompleteStage);
     tutorial.stages.push_back(stage);
 }
 
@@ -47,8 +52,25 @@ Tutorial& AddHandStage(shell::InteractiveTutorial& tutorial, Signal<>& done) {
 
 Object& FirstProgram(Object& area, TinkerpawDataHolder& holder, CodeManager& codeManager) {
     auto& tutorial = AddTutorial(area, "FirstProgram");
-    AddIntroStage(tutorial);
+    TpawIntroAnimation& intro = AddIntro(tutorial);
+    AddTimedStage(tutorial, intro, TpawIntroAnimation::kFullTime, [&intro] { intro.StartAnimation(); });
     AddHandStage<TutorialCommandAnimation>(tutorial, holder.Game().events.OnWin).codeManager = codeManager;
+    return tutorial;
+}
+
+/// The child puts one order below the other, sees how they are read, and then starts them.
+Object& FirstList(Object& area, TinkerpawDataHolder& holder, CodeManager& codeManager) {
+    GameEvents& events = holder.Game().events;
+    auto& tutorial = AddTutorial(area, "FirstList");
+    auto& filling = AddHandStage<TutorialCommandAnimation>(tutorial, events.OnCommandPlacement);
+    filling.codeManager = codeManager;
+    filling.lines = 2;
+    filling.isDone = [&filling] { return filling.LinesAreFilled(); };
+    auto& reading = AddExecuteCode(tutorial, {{1, 0}, {1, 0}});
+    AddTimedStage(tutorial, reading, reading.FullTime(), [&reading] { reading.ExecuteCodeAnimation(); });
+    AddHandStage<ClickTutorialAnimation>(tutorial, events.OnRunCodeClick).target = [&area] {
+        return &area.GetWorld().Find<RunButton>()->GetObject();
+    };
     return tutorial;
 }
 
@@ -84,8 +106,9 @@ void AddTutorials(Object& area, TinkerpawDataHolder& holder, CodeManager& codeMa
     };
     holder.tutorialArea = area;
     holder.tutorials = {{.level = "Tinkerpaw_Level_1", .tutorial = make(FirstProgram)},
+                        {.level = "Tinkerpaw_Level_3", .tutorial = make(FirstList)},
                         {.level = "Tinkerpaw_Level_26", .tutorial = make(FirstMenu)}};
-    holder.scrollTutorialObject = AddScrollTutorial(area, codeManager);
+    holder.scrollTutorialObject = AddScrollTutorial(*area.Parent(), codeManager);
 }
 
 }  // namespace Tinkerpaw

@@ -18,9 +18,7 @@ public:
     }
 
     /// The middle of the place of the first piece in a line, as it is seen.
-    Vec2 In(int line, float x = 200) const {
-        return {x, (float(line) + 0.5f) * LineLogic::kBaseSizeY - scrolled};
-    }
+    Vec2 In(int line, float x = 200) const { return {x, (float(line) + 0.5f) * LineLogic::kBaseSizeY - scrolled}; }
     static constexpr Vec2 kOutside{-300, 400};
 
     void FromBar(const std::string& piece, Vec2 to, int finger = 0) {
@@ -176,7 +174,9 @@ TEST(CodeViewLinesTest, ALongProgramScrollsUnderAPieceAtTheEdge) {
 TEST(CodeViewLinesTest, LinesMoveAsAWhole) {
     Desk desk;
     for (const char* piece : {"up", "right", "while"})
-        desk.lines.SetStartCodeItem(Piece(piece), desk.lines.Code()[0].empty() ? 0 : desk.lines.Code()[1].empty() ? 1 : 2);
+        desk.lines.SetStartCodeItem(Piece(piece), desk.lines.Code()[0].empty()   ? 0
+                                                  : desk.lines.Code()[1].empty() ? 1
+                                                                                 : 2);
     const int first = desk.lines.Lines()[0].Id();
     desk.lines.MoveLine(first, 2.4f * LineLogic::kBaseSizeY);
     EXPECT_EQ(desk.Program(), "right|while|up");

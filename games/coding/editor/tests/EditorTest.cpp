@@ -206,7 +206,8 @@ TEST(EditorTest, EveryWordFitsOnItsPiece) {
             const CodePiece piece{.myItem = &item, .intValueTimes = item.name == "times" ? 3 : 0};
             Object& look = AddPieceLook(*played.app.world.FindObject("Tinkerpaw"), piece);
             if (const Label* word = look.GetInChildren<Label>())
-                EXPECT_LE(word->PreferredSize(1000).x, word->GetTransform().Bounds().width) << language << " " << item.name;
+                EXPECT_LE(word->PreferredSize(1000).x, word->GetTransform().Bounds().width)
+                    << language << " " << item.name;
             look.Destroy();
         }
         played.app.world.System<ui::Language>().Speak({});

@@ -25,6 +25,8 @@ namespace {
 constexpr double kIn = 0.5, kOut = 0.4;
 constexpr float kChild = 545;
 constexpr Vec2 kFoot{0.5f, 0};
+constexpr const char* kGemSounds[]{"courses/gem-1", "courses/gem-2", "courses/gem-3"};
+constexpr const char* kFanfares[]{"courses/complete-1", "courses/complete-2", "courses/complete-3"};  // by gems
 
 Vec2 Below(const Object& screen) { return {0, -screen.GetTransform().Bounds().height}; }
 
@@ -134,8 +136,8 @@ Routine<> CompleteScreen::EnterSequence() {
     for (const auto& gem : gems_) gem->GetTransform().SetScale(0);
     screen_->GetTransform().SetPosition(Below(*screen_));
     co_await Move(*screen_, {}, kIn).SetEase(Ease::OutCubic);
-    for (int count = 1; const auto& gem : gems_) {
-        GetWorld().System<ui::SoundEffects>().Play("courses/gem-" + std::to_string(count++));
+    for (std::size_t count = 0; const auto& gem : gems_) {
+        GetWorld().System<ui::SoundEffects>().Play(kGemSounds[count++]);
         co_await Scale(*gem, 1, 0.25).SetEase(Ease::OutBack);
     }
     answers.interactive = true;
@@ -147,7 +149,7 @@ Routine<> CompleteScreen::EnterSequence() {
 /// A fanfare for the gems, and a quiet waltz for as long as the child looks at them.
 Routine<> CompleteScreen::PlayMusic() {
     Speaker& music = screen_->Add<Speaker>();
-    music.SetSound("courses/complete-" + std::to_string(std::max<std::size_t>(gems_.size(), 1)), "music").Play();
+    music.SetSound(kFanfares[std::max<std::size_t>(gems_.size(), 1) - 1], "music").Play();
     co_await Until([&music] { return !music.IsPlaying(); });
     music.SetSound("courses/complete", "music").SetLoop(true);
     music.Play();

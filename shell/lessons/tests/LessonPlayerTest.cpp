@@ -141,7 +141,11 @@ TEST_F(LessonPlayerTest, HoweverAGameBreaksOffTheChildIsBackOnTheMap) {
          }},
         {"throws in the middle", begin, [this] { AwaitGame().Throw(); }},
         {"fails in the middle", begin, [this] { Lessons().OnGameFailed(AwaitGame()); }},
-        {"is left by the home button", begin, [this] { AwaitGame(), GoHome(); }},
+        {"is left in the middle of a pause", begin,
+         [this] {
+             AwaitGame().GetWorld().clock.scale = 0;
+             GoHome();
+         }},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.name);

@@ -187,17 +187,17 @@ TEST_F(LessonRoadTest, ALessonOfCodingOpensTheCodingGame) {
     EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
 }
 
-TEST_F(LessonRoadTest, TheSmallGamesOpenFromTheirLessons) {
-    {
-        Device phone(folder / "phone", server.Address());
-        phone.BeginLesson("DoorSpace", "Lesson1");
-        EXPECT_TRUE(phone.played.app.world.FindScene("Timeline"));
-        for (const int lesson : {1, 2}) phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, lesson));
-        phone.Quit();
-    }
-    Device tablet(folder / "tablet", server.Address());
-    tablet.BeginLesson("DoorMath", "Lesson3");
-    EXPECT_TRUE(tablet.played.app.world.FindScene("DragAndDrop"));
+TEST_F(LessonRoadTest, ALessonOfSpaceOpensTheTimeline) {
+    Device phone(folder / "phone", server.Address());
+    phone.BeginLesson("DoorSpace", "Lesson1");
+    EXPECT_TRUE(phone.played.app.world.FindScene("Timeline"));
+}
+
+TEST_F(LessonRoadTest, ALessonOfMathOpensAPictureToPutTogether) {
+    Device phone(folder / "phone", server.Address());
+    for (const int lesson : {1, 2}) phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, lesson));
+    phone.BeginLesson("DoorMath", "Lesson3");
+    EXPECT_TRUE(phone.played.app.world.FindScene("DragAndDrop"));
 }
 
 TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {

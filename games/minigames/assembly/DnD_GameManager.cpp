@@ -141,10 +141,8 @@ Routine<> DnD_GameManager::Win() {
     lesson_.ReportEnd(true);
     audio->won->PlayOneShot();
     quilly->Set(ui::Pose::Cheer);
-    const int piece = 0;
     const Vec2 way = puzzlePlace - (jigsaw_.PlaceOf(0) + jigsaw_.PlaceOf(jigsaw_.Count() - 1)) / 2;
-    co_await Change(*this, jigsaw_.PlaceOf(piece), jigsaw_.PlaceOf(piece) + way, 0.6,
-                    [this](Vec2 place) { Drag(piece, place); });
+    co_await Change(*this, jigsaw_.PlaceOf(0), jigsaw_.PlaceOf(0) + way, 0.6, [this](Vec2 place) { Drag(0, place); });
     co_await Seconds(1.4);  // to look at it
     WinInfoBox->Open();
 }

@@ -130,6 +130,26 @@ TEST_F(LessonRoadTest, ALessonOfCodingOpensTheCodingGame) {
     EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
 }
 
+TEST_F(LessonRoadTest, QuizzesOpenFromTheirLessonsWithTheirOwnQuestions) {
+    Device phone(folder / "phone", server.Address());
+    phone.BeginLesson("DoorScience", "Lesson1");
+    phone.played.Tap("LetsGo");
+    for (int question = 0; question < 6; ++question) phone.played.Tap("RightGate");
+    phone.played.Tap("GoOn");
+    const auto lessons = [&]() -> auto& {
+        return phone.Player().Child()->FindSubjectInfo("Science")->CoursesInfoList.front().LessonList;
+    };
+    EXPECT_TRUE(phone.played.WaitUntil([&] { return lessons()[0].State == backend::LessonState::Approved; }));
+
+    phone.played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; });
+    phone.played.Tap("Lesson2");
+    phone.played.WaitFor("LessonExplanationPanel");
+    phone.played.app.world.Find<shell::LessonExplanationPanel>()->OnPlay.Raise();
+    phone.played.Tap("StartDuel");
+    phone.played.Tap("RightAnswer");
+    EXPECT_TRUE(phone.played.app.world.FindScene("Trivia_Science_Game_Scene"));
+}
+
 TEST_F(LessonRoadTest, NothingIsLeftBehindWhenSomethingElseBegins) {
     using foundation::SettingsManager;
     const struct {

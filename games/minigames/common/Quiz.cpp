@@ -38,6 +38,7 @@ void ReportFewQuestions(std::size_t there, std::size_t needed) {
 Label& AddQuestion(Object& parent, const Box& box) {
     constexpr float kButton = 150;
     Object& card = parent.Add("Question");
+    card.Add<ui::FollowsReading>();
     card.GetTransform().SetPosition(box.middle).SetSize(box.size);
     ui::Slab& ground = card.Add<ui::Slab>();
     ground.SetLook(ui::slab::card);
@@ -59,6 +60,7 @@ void QuizAnswer::Show(const std::string& answer, const AnswerPictures& all) {
     const Box& place = hasPictures ? wordsWithPictures : wordsAlone;
     plate->GetTransform().SetPosition(place.middle).SetSize(place.size);
     ui::SetText(*words, answer);
+    if (ground) ground->SetActive(hasPictures);
     if (!hasPictures) return;
     shown_ = shell::AddPictures(*this, found->second, pictures.middle, pictures.size);
     plate->MoveToFront();
@@ -69,6 +71,7 @@ QuizAnswer& AddQuizAnswer(Object& parent, float textSize) {
     object.GetTransform().Stretch();
     QuizAnswer& answer = object.Add<QuizAnswer>();
     Object& plate = object.Add("Plate");
+    plate.Add<ui::FollowsReading>();
     answer.plate = plate;
     answer.words = AddWords(plate, "Words", textSize);
     answer.words->GetTransform().Stretch(16, 8, 16, 4);

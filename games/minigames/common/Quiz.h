@@ -44,7 +44,8 @@ engine::Label& AddQuestion(engine::Object& parent, const Box& box);
 /// What one can choose: words, with pictures for children who can't read yet.
 class QuizAnswer final : public engine::Component {
 public:
-    engine::Ref<engine::Object> plate;  // of the words
+    engine::Ref<engine::Object> plate;   // of the words
+    engine::Ref<engine::Object> ground;  // of the pictures, if they need one
     engine::Ref<engine::Label> words;
     Box pictures, wordsWithPictures, wordsAlone;
 

@@ -9,6 +9,7 @@
 #include "games/minigames/maze/MazeAudio.h"
 #include "games/minigames/maze/MazePlayer.h"
 #include "games/minigames/maze/MazeTimer.h"
+#include "ui/Palette.h"
 #include "ui/ResultSheet.h"
 
 namespace minigames::Maze {
@@ -16,7 +17,7 @@ using namespace engine;
 using State = MazePlayer::State;
 namespace {
 
-constexpr Vec2 kAbove{0, 380}, kBesideShip{400, 60}, kTimerFinishPlace{0, -430};
+constexpr Vec2 kAbove{0, 380}, kBesideShip{400, 60}, kTimerFinishPlace{640, -60};
 
 }  // namespace
 
@@ -83,7 +84,7 @@ void MazeGameManager::PressAnswer(bool left) {
 
 void MazeGameManager::GoOn(bool left) {
     Picture& star = *way[std::size_t(numOfCorrectAnswersAnswered_)];
-    star.SetSprite("ui/gold-star");
+    star.SetSprite("ui/gold-star").SetColor(ui::color::paper);
     star.GetTransform().SetScale(0);
     Scale(star, 1, 0.4).SetEase(Ease::OutBack);
     audio->ChangeMusicWithQuestion(++numOfCorrectAnswersAnswered_);

@@ -35,6 +35,7 @@ Answer& AddAnswer(Object& parent, const Color& color, Vec2 position) {
     answer.content->pictures = {{-120, 6}, {160, 150}};
     answer.content->wordsWithPictures = {{82, 4}, {240, 160}};
     answer.tick = ui::AddTick(object);
+    answer.tick->GetTransform().SetAnchor({1, 0}).SetPosition({-14, 18});  // the upper corners belong to the marks
     answer.tick->SetActive(false);
     return answer;
 }

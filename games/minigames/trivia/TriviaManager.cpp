@@ -25,7 +25,7 @@ namespace {
 void PutMark(Object& mark, const Answer& answer, float side) {
     const Vec2 size = answer.GetTransform().Size();
     mark.GetTransform()
-        .SetPosition(answer.GetTransform().Position() + Vec2{side * (size.x / 2 - 16), size.y / 2 - 8})
+        .SetPosition(answer.GetTransform().Position() + Vec2{side * (size.x / 2 - 56), size.y / 2 + 14})
         .SetScale(0);
     mark.SetActive(true);
     Scale(mark, 1, 0.25).SetEase(Ease::OutBack);

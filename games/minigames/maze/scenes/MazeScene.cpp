@@ -12,6 +12,7 @@
 #include "games/minigames/maze/MazePlayer.h"
 #include "games/minigames/maze/MazeTimer.h"
 #include "ui/Buttons.h"
+#include "ui/Language.h"
 #include "ui/Look.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
@@ -40,7 +41,11 @@ QuizAnswer& AddGate(Object& gates, MazeGameManager& game, bool left) {
     gate.Add<Picture>().SetSprite(left ? "maze/gate-sky" : "maze/gate-sun");
     gate.Add<Button>().onClick.Bind([&game, left] { game.PressAnswer(left); });
     gate.Add<ui::AnimatedButton>();
+    // Some pictures are dark.
+    Object& ground =
+        ui::Picture(gate, "ui/circle", {.name = "Ground", .position = {0, 6}, .width = 366, .color = ui::color::mist});
     QuizAnswer& answer = AddQuizAnswer(gate, 66);
+    answer.ground = ground;
     answer.plate->Add<ui::Slab>([](ui::Slab& plate) {
         plate.SetLook({.top = ui::color::paper,
                        .low = ui::color::paper,
@@ -88,13 +93,17 @@ void AddWay(Object& sky, MazeGameManager& game) {
     ground.SetLook({.top = ui::color::dusk.WithAlpha(0.6f), .low = ui::color::dusk.WithAlpha(0.6f), .radius = 42});
     ground.touchable = false;
     for (int i = 0; i < game.numOfQuestions; ++i)
-        game.way.push_back(
-            ui::Picture(way, "ui/pale-star", {.name = "Star", .position = {0, -268 + 86 * float(i)}, .width = 64}));
+        game.way.push_back(ui::Picture(way, "ui/star",
+                                       {.name = "Star",
+                                        .position = {0, -268 + 86 * float(i)},
+                                        .width = 64,
+                                        .color = ui::color::paper.WithAlpha(0.35f)}));
     ui::Picture(way, "maze/home", {.position = {0, 290}, .width = 100});
 }
 
 Object& AddSign(Object& sky, const ui::ButtonOptions& options, Vec2 position) {
     Object& button = ui::Button(sky, options).GetObject();
+    button.Add<ui::FollowsReading>();
     button.GetTransform().SetPosition(position);
     button.SetActive(false);
     return button;

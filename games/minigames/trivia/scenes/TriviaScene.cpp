@@ -60,7 +60,7 @@ Desk& AddDesk(Object& page, const Place& place, const std::string& look, float s
 
 /// A round window in which only a face is seen.
 Object& AddMark(Object& panel) {
-    constexpr float kSize = 96;
+    constexpr float kSize = 84;
     Object& mark = panel.Add("Mark");
     ui::Picture(mark, "ui/circle", {.width = kSize + 14});
     engine::Picture& window =
@@ -72,7 +72,7 @@ Object& AddMark(Object& panel) {
 
 void AddMarks(Object& panel, TriviaManager& game, const Place& place) {
     game.playerImage = AddMark(panel);
-    ui::Picture(*game.playerImage->FindBelow("Window", true), "ui/star", {.width = 64});
+    ui::Picture(*game.playerImage->FindBelow("Window", true), "ui/star", {.width = 56});
     game.opponentImage = AddMark(panel);
     AddOpponent(*game.opponentImage->FindBelow("Window", true), place, {0, -place.face * place.faceScale},
                 place.faceScale);

@@ -18,8 +18,10 @@ void TriviaAudio::PlayEnd(bool passed) {
     (passed ? WinSound : LoseSound)->PlayOneShot();
 }
 
-void TriviaAudio::PlayPlayerAnswer(bool right) { (right ? playerAnswerCorrect : playerAnswerWrong)->PlayOneShot(); }
-void TriviaAudio::PlayOpponentAnswer(bool right) { (right ? opponentAnswerRight : opponentAnswerWrong)->PlayOneShot(); }
+void TriviaAudio::PlayPlayerAnswer(bool right) { (right ? playerAnswerCorrect : playerAnswerWrong)->PlaySingleClip(); }
+void TriviaAudio::PlayOpponentAnswer(bool right) {
+    (right ? opponentAnswerRight : opponentAnswerWrong)->PlaySingleClip();
+}
 
 TriviaAudio& AddSounds(Scene& scene) {
     Object& sounds = scene.Add("Sounds");

@@ -10,6 +10,7 @@
 #include "games/minigames/maze/MazeGameManager.h"
 #include "games/minigames/maze/scenes/MazeScene.h"
 #include "shell/games/tests/PlayedScene.h"
+#include "ui/LanguageText.h"
 
 namespace minigames::Maze {
 namespace {
@@ -21,7 +22,7 @@ public:
     PlayedFlight() : PlayedScene(BuildMazeScene) {}
 
     MazeGameManager& Game() { return *app.world.Find<MazeGameManager>(); }
-    std::string Question() { return Game().chatBox->words->Text(); }
+    std::string Question() { return Game().chatBox->words->GetObject().Get<ui::LanguageText>()->identifier; }
     void FlyHome(int questions) {
         for (int i = 0; i < questions; ++i) Tap("RightGate");
         ASSERT_TRUE(WaitFor("WinSheet"));

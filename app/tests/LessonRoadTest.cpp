@@ -187,24 +187,28 @@ TEST_F(LessonRoadTest, ALessonOfCodingOpensTheCodingGame) {
     EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
 }
 
-TEST_F(LessonRoadTest, QuizzesOpenFromTheirLessonsWithTheirOwnQuestions) {
-    Device phone(folder / "phone", server.Address());
-    phone.BeginLesson("DoorScience", "Lesson1");
-    phone.played.Tap("LetsGo");
-    for (int question = 0; question < 6; ++question) phone.played.Tap("RightGate");
-    phone.played.Tap("GoOn");
-    const auto lessons = [&]() -> auto& {
-        return phone.Player().Child()->FindSubjectInfo("Science")->CoursesInfoList.front().LessonList;
-    };
-    EXPECT_TRUE(phone.played.WaitUntil([&] { return lessons()[0].State == backend::LessonState::Approved; }));
-
-    phone.played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; });
-    phone.played.Tap("Lesson2");
-    phone.played.WaitFor("LessonExplanationPanel");
-    phone.Find<shell::LessonExplanationPanel>().OnPlay.Raise();
-    phone.played.Tap("StartDuel");
-    phone.played.Tap("RightAnswer");
-    EXPECT_TRUE(phone.played.app.world.FindScene("Trivia_Science_Game_Scene"));
+TEST_F(LessonRoadTest, QuizzesArePlayedFromTheirLessons) {
+    const struct {
+        int subject, lesson;
+        const char *door, *scene, *begin, *answer;
+    } cases[] = {{2, 3, "DoorScience", "Maze", "LetsGo", "RightGate"},
+                 {4, 4, "DoorSpace", "Trivia_Space_Game_Scene", "StartDuel", "RightAnswer"}};
+    for (const auto& [subject, lesson, door, scene, begin, answer] : cases) {
+        SCOPED_TRACE(scene);
+        Device phone(folder / scene, server.Address());
+        for (int before = 1; before < lesson; ++before)
+            phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(subject, 1, before));
+        phone.BeginLesson(door, "Lesson" + std::to_string(lesson));
+        EXPECT_TRUE(phone.played.app.world.FindScene(scene));
+        phone.played.Tap(begin);
+        for (int question = 0; question < 6; ++question) {
+            phone.played.Tap(answer);
+            phone.played.Wait(9);  // the guest thinks, too
+        }
+        phone.played.Tap("GoOn");
+        EXPECT_TRUE(phone.played.WaitFor("Lesson1"));
+        EXPECT_TRUE(phone.Player().stats.IsFlagRaised(StatIDs::LessonComplete(subject, 1, lesson)));
+    }
 }
 
 TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {

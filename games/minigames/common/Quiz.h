@@ -1,12 +1,15 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/core/Random.h"
 #include "engine/math/Geometry.h"
+#include "foundation/log/Logger.h"
+#include "shell/games/LessonHandOff.h"
 
 namespace engine {
 class Label;
@@ -14,6 +17,13 @@ class World;
 }  // namespace engine
 
 namespace minigames {
+
+/// The lesson's level; without a lesson, the game's own of this name.
+template <class Level>
+std::optional<Level> ChooseLevel(const foundation::Caller& game, shell::LessonHandOff& lesson, const std::string& own) {
+    foundation::Logger::Log(game, lesson.HasLesson() ? "oroginal Data" : "default Data");
+    return lesson.HasLesson() ? lesson.LoadLevel(Level()) : Level::Load(game.component->GetWorld(), own);
+}
 
 /// By the answer's key. An answer without any is told by its words alone.
 using AnswerPictures = std::map<std::string, std::vector<std::string>>;

@@ -14,6 +14,7 @@
 
 namespace minigames::Maze {
 using namespace engine;
+using foundation::Logger;
 using State = MazePlayer::State;
 namespace {
 
@@ -23,8 +24,7 @@ constexpr Vec2 kAbove{0, 380}, kBesideShip{400, 60}, kTimerFinishPlace{640, -60}
 
 void MazeGameManager::OnStart() {
     lesson_.Register(GetWorld());
-    const auto level =
-        lesson_.HasLesson() ? lesson_.LoadLevel(MazeLevelData()) : MazeLevelData::Load(GetWorld(), defaultLevel);
+    const auto level = ChooseLevel<MazeLevelData>(this, lesson_, defaultLevel);
     if (!level) return;
     level_ = *level;
     level_.questions = DrawQuestions(level_.questions, std::size_t(numOfQuestions), GetWorld().random);
@@ -46,6 +46,7 @@ void MazeGameManager::WaitInEnterScreen() {
 
 void MazeGameManager::LetsGoButton() {
     if (player->CurrentState() != State::WaitInEnterScreen) return;
+    Logger::Log(this, "lets go click");
     letsGoButton->SetActive(false);
     audio->speechBubbleClick->PlayOneShot();
     lesson_.ReportStart();
@@ -56,6 +57,7 @@ void MazeGameManager::LetsGoButton() {
 void MazeGameManager::GenerateNewQuestion() {
     const MazeQuestion& question = level_.questions.back();
     isCorrectAnswerOnTheRight_ = GetWorld().random.Chance(0.5f);
+    Logger::Log(this, isCorrectAnswerOnTheRight_ ? "right answer is correct" : "left answer is correct");
     QuizAnswer& right = isCorrectAnswerOnTheRight_ ? *rightAnswerBox : *leftAnswerBox;
     QuizAnswer& wrong = isCorrectAnswerOnTheRight_ ? *leftAnswerBox : *rightAnswerBox;
     right.Show(question.rightAnswer, level_.pictures);

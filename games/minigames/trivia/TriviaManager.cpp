@@ -36,8 +36,7 @@ void PutMark(Object& mark, const Answer& answer, float side) {
 void TriviaManager::OnStart() {
     started_ = GetWorld().clock.realNow;
     lesson_.Register(GetWorld());
-    const auto level =
-        lesson_.HasLesson() ? lesson_.LoadLevel(TriviaDataObject()) : TriviaDataObject::Load(GetWorld(), defaultLevel);
+    const auto level = ChooseLevel<TriviaDataObject>(this, lesson_, defaultLevel);
     if (!level) return;
     const auto* host = GetWorld().Find<shell::GameHost>();
     isChallange_ = host && host->IsChallenge();
@@ -74,6 +73,7 @@ void TriviaManager::StartGame() {
     gamePanel->SetActive(true);
     audio->PlayMiddle();
     lesson_.ReportStart();
+    Logger::Log(this, "StartGame Methods");
     StartRoutine(PlayDuel());
 }
 
@@ -86,6 +86,7 @@ Routine<> TriviaManager::PlayDuel() {
         co_await Seconds(kSuspense);
         HandleAnswerBoxColoring(question);
         co_await Seconds(kReveal);
+        Logger::Log(this, "question Counter: " + std::to_string(question + 1));
         if (isChallange_ && IsHopeless(question, numOfPlayerCorrectAnswers_)) break;
     }
     FinishGame();
@@ -157,6 +158,7 @@ void TriviaManager::HandleAnswerBoxColoring(int question) {
 }
 
 void TriviaManager::FinishGame() {
+    Logger::Log(this, "Handle End Panel");
     const int questions = int(level_.questions.size());
     const Result result =
         Judge(numOfPlayerCorrectAnswers_, numOfOppCorrectAnswers_, questions, minimumCorrectAnswersRequired);

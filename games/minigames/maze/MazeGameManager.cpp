@@ -25,7 +25,7 @@ constexpr Vec2 kAbove{0, 380}, kBesideShip{400, 60}, kTimerFinishPlace{640, -60}
 void MazeGameManager::OnStart() {
     lesson_.Register(GetWorld());
     const auto level = ChooseLevel<MazeLevelData>(this, lesson_, defaultLevel);
-    if (!level) return;
+    if (!level) return player->GetObject().SetActive(false);  // nobody can begin
     level_ = *level;
     level_.questions = DrawQuestions(level_.questions, std::size_t(numOfQuestions), GetWorld().random);
     numOfQuestions = int(level_.questions.size());

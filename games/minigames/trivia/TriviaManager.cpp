@@ -37,7 +37,7 @@ void TriviaManager::OnStart() {
     started_ = GetWorld().clock.realNow;
     lesson_.Register(GetWorld());
     const auto level = ChooseLevel<TriviaDataObject>(this, lesson_, defaultLevel);
-    if (!level) return;
+    if (!level) return startPanel->SetActive(false);  // nobody can begin
     const auto* host = GetWorld().Find<shell::GameHost>();
     isChallange_ = host && host->IsChallenge();
     level_ = *level;

@@ -1,8 +1,10 @@
 #include "games/minigames/Scenes.h"
 
 #include "engine/core/World.h"
+#include "games/minigames/assembly/scenes/DragAndDropScene.h"
 #include "games/minigames/falling/scenes/FallingObjectsScene.h"
 #include "games/minigames/maze/scenes/MazeScene.h"
+#include "games/minigames/timeline/scenes/TimelineScene.h"
 #include "games/minigames/trivia/scenes/TriviaScene.h"
 
 namespace minigames {
@@ -28,6 +30,14 @@ void AddScenes(engine::World& world) {
                                                 .pictures = {"trivia-planetarium"},
                                                 .sounds = {"trivia"},
                                                 .orientation = engine::Orientation::Landscape});
+    world.AddRecipe("DragAndDrop", {.build = DragAndDrop::BuildDragAndDropScene,
+                                    .pictures = {"assembly"},
+                                    .sounds = {"assembly"},
+                                    .orientation = engine::Orientation::Landscape});
+    world.AddRecipe("Timeline", {.build = Timeline::BuildTimelineScene,
+                                 .pictures = {"timeline"},
+                                 .sounds = {"timeline"},
+                                 .orientation = engine::Orientation::Landscape});
 }
 
 }  // namespace minigames

@@ -170,7 +170,7 @@ void BuildTheatre(Scene& scene) {
 }
 
 void BuildLaboratory(Scene& scene) {
-    Build(scene, {"trivia-laboratory", "laboratory", "drop", "desk-lilac", "animal-babies", 108, 0.4f});
+    Build(scene, {"trivia-laboratory", "laboratory", "drop", "desk-lilac", "garden-animals", 108, 0.4f});
 }
 
 void BuildPlanetarium(Scene& scene) {

@@ -20,7 +20,7 @@ void AddScenes(engine::World& world) {
                                     .orientation = engine::Orientation::Portrait});
     auto& mainScene = world.System<shell::MainSceneParts>();
     mainScene.Add({.build = BuildChildSelection, .pictures = {"children"}, .sounds = {"login"}});
-    mainScene.Add({.build = BuildChildProfile, .pictures = {"children", "rewards"}, .sounds = {"profile"}});
+    mainScene.Add({.build = BuildChildProfile, .pictures = {"children", "rewards", "name-tags", "avatar", "avatar-hair"}, .sounds = {"profile"}});
 }
 
 }  // namespace accounts

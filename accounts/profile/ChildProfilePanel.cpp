@@ -1,6 +1,13 @@
 #include "accounts/profile/ChildProfilePanel.h"
 
 #include "accounts/profile/ProfileCards.h"
+#include "avatar/editor/AvatarEditor.h"
+#include "avatar/figure/Figure.h"
+#include "avatar/items/Decorations.h"
+#include "avatar/items/NicknameVisual.h"
+#include "avatar/items/ProfileNamePanels.h"
+#include "avatar/items/ProfileStickerPanel.h"
+#include "avatar/widgets/ProfileMusic.h"
 #include "backend/account/AccountManager.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
@@ -9,21 +16,17 @@
 #include "foundation/helpers/Extensions.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/sound/LobbySoundsController.h"
-#include "foundation/sound/SoundCaller.h"
-#include "foundation/sound/SoundSlots.h"
-#include "shell/screens/AvatarView.h"
 #include "ui/Buttons.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
+#include "ui/movements/AnimatedButton.h"
 
 namespace accounts {
 using namespace engine;
 using foundation::ScreenSwapper;
 namespace {
-
-constexpr int kStickers = 3;
 
 bool HasAccount() {
     const auto* accounts = backend::AccountManager::Instance();
@@ -35,8 +38,11 @@ void AddChild(Object& middle, ChildProfilePanel& panel) {
     ui::Picture(middle, "children/podium", {.position = {-590, -290}, .pivot = {0.5f, 0.6f}});
     Object& floor = middle.Add("Floor");
     floor.GetTransform().SetPosition({-590, -296});
-    panel.avatar = &middle.GetWorld().System<shell::AvatarViews>().Add(floor, 640);
+    panel.figure = avatar::AddFigure(floor, 640);
+    panel.figure->AnswerTaps();
+}
 
+void AddNamePlate(Object& middle, ChildProfilePanel& panel) {
     Object& plate = middle.Add("NamePlate");
     plate.GetTransform().SetPosition({-590, -415}).SetSize({480, 150});
     plate.Add<ui::Slab>().SetLook({.top = ui::color::paper,
@@ -45,33 +51,35 @@ void AddChild(Object& middle, ChildProfilePanel& panel) {
                                    .lip = 10,
                                    .radius = 60,
                                    .shadow = 0.22f});
-    Label& name = ui::Text(plate, {.name = "Name",
-                                   .size = 78,
-                                   .font = ui::FontType::Black,
-                                   .align = TextAlign::Center,
-                                   .wrap = false,
-                                   .smallestSize = 40});
-    name.GetTransform().Stretch(30, 52, 30, 4);
-    panel.nameText = name;
-    Label& title = ui::Text(plate, {.name = "Title",
-                                    .size = ui::size::small,
-                                    .font = ui::FontType::Bold,
-                                    .color = ui::color::berry,
-                                    .align = TextAlign::Center,
-                                    .wrap = false,
-                                    .smallestSize = 28});
+    panel.nameButton = plate.Add<Button>();
+    plate.Add<ui::AnimatedButton>();
+    panel.nickname = avatar::AddNickname(plate, {.name = "Name"});
+
+    Object& title = plate.Add("Title");
     title.GetTransform().Stretch(30, 14, 30, 90);
-    panel.titleText = title;
+    panel.title = title.Add<avatar::TitleVisuals>();
+    panel.title->text = ui::Text(title, {.size = ui::size::small,
+                                         .font = ui::FontType::Bold,
+                                         .color = ui::color::berry,
+                                         .align = TextAlign::Center,
+                                         .wrap = false,
+                                         .smallestSize = 28});
+    panel.title->text->GetTransform().Stretch();
 }
 
 void AddStickers(Object& middle, ChildProfilePanel& panel) {
-    constexpr Vec2 kPlaces[kStickers]{{-864, 210}, {-878, 54}, {-864, -102}};
+    constexpr Vec2 kPlaces[]{{-864, 210}, {-878, 54}, {-864, -102}};
     for (const Vec2 place : kPlaces) {
         Object& circle = middle.Add("Sticker");
         circle.GetTransform().SetPosition(place).SetSize({124, 124});
         circle.Add<ui::Slab>().SetLook(
             {.top = ui::color::paper, .low = ui::color::paper, .radius = 62, .shadow = 0.2f});
-        panel.stickers.push_back(ui::Picture(circle, "", {.name = "Picture", .box = {94, 94}}));
+        panel.stickerButtons.push_back(circle.Add<Button>());
+        circle.Add<ui::AnimatedButton>();
+        auto& sticker = circle.Add<avatar::StickerVisuals>();
+        sticker.stickerImage = ui::Picture(circle, "", {.name = "Picture", .box = {102, 102}});
+        sticker.gap = ui::Picture(circle, "ui/plus", {.box = {56, 56}, .color = ui::color::lilac}).GetObject();
+        panel.stickers.push_back(sticker);
     }
 }
 
@@ -94,12 +102,13 @@ void ChildProfilePanel::OnCreate() {
     playButton->onClick.Add(*this, &ChildProfilePanel::Play);
     switchUser->onClick.Add(*this, [this] { OnSwitchAccountsPressed.Raise(); });
     quitToLogin->onClick.Add(*this, [this] { OnQuitToLoginPressed.Raise(); });
-    editButton->onClick.Add(*this, [this] {
-        GetWorld().System<shell::AvatarViews>().dress(profile_, WhileAlive(*this, [this] {
-                                                          ShowLooks();
-                                                          OnSelectionUpdate.Raise();
-                                                      }));
-    });
+    const auto opens = [this](Button& button, auto open) {
+        button.onClick.Add(*this,
+                           [this, open] { open(GetWorld(), profile_, WhileAlive(*this, [this] { ChangeLooks(); })); });
+    };
+    opens(*editButton, avatar::OpenAvatarEditor);
+    opens(*nameButton, avatar::OpenNameRoom);
+    for (const Ref<Button>& sticker : stickerButtons) opens(*sticker, avatar::OpenStickerAlbum);
 }
 
 void ChildProfilePanel::Init(const std::shared_ptr<backend::ChildProfile>& child) {
@@ -108,33 +117,34 @@ void ChildProfilePanel::Init(const std::shared_ptr<backend::ChildProfile>& child
     playButton->SetInteractable(true);
     switchUser->GetObject().SetActive(HasAccount());
     quitToLogin->GetObject().SetActive(!HasAccount());
-    editButton->GetObject().SetActive(bool(GetWorld().System<shell::AvatarViews>().dress));
     ShowLooks();
     cards->Show(*child);
-    music->PlaySingleClip();
+    music->ToggleBGM(true);
+    if (!child->avatar.Empty()) return;
+    // From now on it has looks of its own: those with which everybody begins.
+    child->avatar = avatar::WriteLook(GetWorld().System<avatar::AvatarKit>().defaultPreset.Look());
+    OnSelectionUpdate.Raise();
 }
 
 void ChildProfilePanel::Hide() {
     content->SetActive(false);
-    music->StopPlaying();
+    music->ToggleBGM(false);
 }
 
 void ChildProfilePanel::ShowLooks() {
-    nameText->SetText(profile_->name);
-    const bool titled = !profile_->selectedTitle.empty();
-    nameText->GetTransform().Stretch(30, titled ? 52 : 14, 30, 4);
-    titleText->GetObject().SetActive(titled);
-    ui::SetText(*titleText, "Title." + profile_->selectedTitle);
-    avatar->Show(*profile_);
-    ShowStickers();
+    title->SetVisuals(profile_->selectedTitle);
+    const bool titled = title->text->GetObject().ActiveSelf();
+    nickname->GetTransform().Stretch(30, titled ? 52 : 14, 30, 4);
+    nickname->SetNickname(profile_->name, profile_->selectedNametag);
+    figure->Show(*profile_);
+    for (std::size_t i = 0; i < stickers.size(); ++i)
+        stickers[i]->SetVisuals(i < profile_->selectedStickers.size() ? profile_->selectedStickers[i]
+                                                                      : avatar::kNoSticker);
 }
 
-void ChildProfilePanel::ShowStickers() {
-    for (std::size_t i = 0; i < stickers.size(); ++i) {
-        const std::string chosen = i < profile_->selectedStickers.size() ? profile_->selectedStickers[i] : "Empty";
-        stickers[i]->GetObject().Parent()->SetActive(chosen != "Empty");
-        if (chosen != "Empty") stickers[i]->SetSprite("rewards/" + chosen);
-    }
+void ChildProfilePanel::ChangeLooks() {
+    ShowLooks();
+    OnSelectionUpdate.Raise();
 }
 
 void ChildProfilePanel::Play() {
@@ -152,7 +162,7 @@ void BuildChildProfile(Scene& scene) {
     constexpr int kOrder = 10;
     Object& page = ui::Page(scene, "ChildProfile", Canvas::kLandscape, kOrder);
     ChildProfilePanel& panel = page.Add<ChildProfilePanel>();
-    panel.music = foundation::AddSoundSlot(page, "profile/profile", {.group = "music", .loop = true});
+    panel.music = page.Add<avatar::ProfileMusic>();
     Object& content = page.Add("Content");
     content.GetTransform().Stretch();
     content.SetActive(false);
@@ -161,6 +171,7 @@ void BuildChildProfile(Scene& scene) {
     middle.GetTransform().SetSize(Canvas::kLandscape);
     AddStickers(middle, panel);
     AddChild(middle, panel);
+    AddNamePlate(middle, panel);
     panel.cards = AddProfileCards(middle);
     AddButtons(content, middle, panel);
 }

@@ -6,36 +6,39 @@
 #include "engine/core/Component.h"
 #include "shell/screens/ChildProfileScreen.h"
 
+namespace avatar {
+class Figure;
+class NicknameVisual;
+class ProfileMusic;
+class StickerVisuals;
+class TitleVisuals;
+}  // namespace avatar
 namespace engine {
 class Button;
-class Label;
 class Object;
-class Picture;
 class Scene;
 }  // namespace engine
-namespace foundation {
-class SoundCaller;
-}
-namespace shell {
-class AvatarView;
-}
 
 namespace accounts {
 
 class ProfileCards;
 
-/// A child's own page, from which it goes out to play.
+/// A child's own page, from which it goes out to play. What it looks like there is a door to the room in which it
+/// changes that: its figure, its name, its stickers.
 class ChildProfilePanel final : public engine::Component, public shell::ChildProfileScreen {
 public:
     engine::Ref<engine::Object> content;  // all that is shown and hidden
     engine::Ref<engine::Button> playButton, editButton;
+    engine::Ref<engine::Button> nameButton;
+    std::vector<engine::Ref<engine::Button>> stickerButtons;
     engine::Ref<engine::Button> switchUser;   // to another child
     engine::Ref<engine::Button> quitToLogin;  // for a child without an account
-    engine::Ref<engine::Label> nameText, titleText;
-    std::vector<engine::Ref<engine::Picture>> stickers;
-    shell::AvatarView* avatar = nullptr;  // on the same page
+    engine::Ref<avatar::NicknameVisual> nickname;
+    engine::Ref<avatar::TitleVisuals> title;
+    std::vector<engine::Ref<avatar::StickerVisuals>> stickers;
+    engine::Ref<avatar::Figure> figure;
     engine::Ref<ProfileCards> cards;
-    engine::Ref<foundation::SoundCaller> music;
+    engine::Ref<avatar::ProfileMusic> music;
 
     void Init(const std::shared_ptr<backend::ChildProfile>& child) override;
     void Hide() override;
@@ -43,7 +46,7 @@ public:
 private:
     void OnCreate() override;
     void ShowLooks();
-    void ShowStickers();
+    void ChangeLooks();
     void Play();
 
     std::shared_ptr<backend::ChildProfile> profile_;

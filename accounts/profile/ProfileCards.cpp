@@ -4,12 +4,16 @@
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
+#include "engine/motion/Moves.h"
 #include "engine/show/Label.h"
+#include "engine/show/Picture.h"
+#include "engine/widgets/Button.h"
 #include "ui/Counter.h"
 #include "ui/Gauges.h"
 #include "ui/Labels.h"
 #include "ui/Panels.h"
 #include "ui/Picture.h"
+#include "ui/movements/AnimatedButton.h"
 #include "ui/movements/TweenAnimationsUI.h"
 
 namespace accounts {
@@ -18,7 +22,7 @@ using backend::StatIDs;
 namespace {
 
 constexpr double kCounting = 1;  // seconds
-constexpr Color kEmptyDay = Color::Hex(0xdcdff2);
+constexpr Color kEmptyDay = Color::Hex(0xdcdff2), kPendingDay = Color::Hex(0xffe5a0);
 
 Object& AddCard(Object& parent, const std::string& name, Vec2 place, Vec2 size) {
     Object& card = parent.Add(name);
@@ -80,15 +84,24 @@ void AddStreak(Object& parent, ProfileCards& cards) {
 
 void AddMedals(Object& parent, ProfileCards& cards) {
     Object& card = AddCard(parent, "Medals", {680, -119}, {420, 250});
+    for (const float x : {-147.f, -49.f, 49.f, 147.f})
+        cards.medals.push_back(ui::Picture(card, "children/no-medal", {.position = {x, 42}}));
     const struct {
         const char* picture;
         Ref<Label>& number;
         float x;
-    } kinds[]{{"medal", cards.medals, -126}, {"trophy", cards.trophies, 0}, {"stars", cards.stars, 126}};
+    } kinds[]{{"trophy", cards.courses, -132}, {"coding", cards.robots, 0}, {"stories", cards.stories, 132}};
     for (const auto& kind : kinds) {
-        ui::Picture(card, std::string("children/") + kind.picture, {.position = {kind.x, 36}, .box = {112, 112}});
-        kind.number = AddNumber(card, "Number", 54, {kind.x, -66});
+        ui::Picture(card, std::string("children/") + kind.picture, {.position = {kind.x - 26, -72}, .box = {58, 58}});
+        kind.number = AddNumber(card, "Number", 48, {kind.x + 32, -72});
     }
+}
+
+/// What the thing is called is also the end of its tip's key.
+void AddTip(Object& thing, ProfileCards& cards) {
+    thing.Get<ui::Slab>()->touchable = true;
+    thing.Add<Button>().onClick.Bind([&thing, &cards] { cards.tooltip->Open(thing, "Profile.Tip." + thing.Name()); });
+    thing.Add<ui::AnimatedButton>();
 }
 
 void CountTo(Label& label, int number) { ui::TweenAnimationsUI::TextNumberMoveToValue(label, 0, number, kCounting); }
@@ -101,10 +114,31 @@ void ProfileCards::Show(const backend::ChildProfile& child) {
     expBar->Set(child.GetPercentToNextLevel());
     gems->Set(child.gems);
     for (int i = 0; i < kSubjects; ++i) subjects[std::size_t(i)]->Set(SubjectProgress(stats, i + 1));
-    CountTo(*medals, int(child.GetPassedEscapeRoomIDs().size()));
-    CountTo(*trophies, stats.GetValueFor(StatIDs::CoursesCount));
-    CountTo(*stars, child.stars);
+    CountTo(*courses, stats.GetValueFor(StatIDs::CoursesCount));
+    CountTo(*robots, stats.GetValueFor(StatIDs::BotsBuilt));
+    CountTo(*stories, stats.GetValueFor(StatIDs::StoriesMade));
     ShowStreak();
+    ShowMedals(child);
+}
+
+/// Those that the child has won come up one after another.
+void ProfileCards::ShowMedals(const backend::ChildProfile& child) {
+    const backend::StatsManager& stats = GetWorld().System<backend::PlayerDataController>().stats;
+    for (std::size_t i = 0; i < medals.size(); ++i) {
+        Picture& medal = *medals[i];
+        const auto* adventure = i < child.escapeRoomInfos.size() ? &child.escapeRoomInfos[i] : nullptr;
+        const bool won = adventure && stats.IsFlagRaised(StatIDs::AdventureComplete(adventure->RoomUID));
+        StopTweens(medal);
+        medal.GetTransform().SetScale(1);
+        if (!won) {
+            medal.SetSprite("children/no-medal");
+            continue;
+        }
+        const int earned = std::clamp(child.StarsGottenFromAdventure(adventure->RoomUID), 1, 3);
+        medal.SetSprite("children/medal-" + std::to_string(i + 1) + "-" + std::to_string(earned));
+        medal.GetTransform().SetScale(0);
+        Scale(medal, 1, 0.4).SetEase(Ease::OutBack).SetDelay(0.25 * double(i + 1));
+    }
 }
 
 void ProfileCards::ShowStreak() {
@@ -114,7 +148,7 @@ void ProfileCards::ShowStreak() {
     std::size_t place = 0;
     for (const auto& day : daily.GetStreakDays()) {
         kept += day.IsKept;
-        days[place++]->SetColor(day.IsKept ? ui::color::sun : kEmptyDay);
+        days[place++]->SetColor(day.IsKept ? ui::color::sun : day.IsPending ? kPendingDay : kEmptyDay);
     }
     sun->SetSprite("children/streak-" + std::to_string(kept));
 }
@@ -138,6 +172,8 @@ ProfileCards& AddProfileCards(Object& parent) {
     AddStreak(parent, cards);
     AddMedals(parent, cards);
     cards.gems = ui::AddCounter(ui::CounterBar(parent), {.name = "Gems", .picture = "ui/gem"});
+    cards.tooltip = parent.Add<avatar::ProfilePanelTooltip>();
+    for (const char* name : {"Level", "Subjects", "Streak", "Medals", "Gems"}) AddTip(*parent.FindBelow(name), cards);
     return cards;
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <array>
+#include <vector>
 
+#include "avatar/widgets/ProfilePanelTooltip.h"
 #include "engine/core/Component.h"
 
 namespace backend {
@@ -21,23 +23,27 @@ class ProgressBar;
 
 namespace accounts {
 
-/// What a child has achieved: level and gems, the subjects, the days in a row, medals, trophies and stars.
+/// What a child has achieved: level and gems, the subjects, the days in a row, medals, courses, robots and stories. A
+/// tap on one of them tells what it is.
 class ProfileCards final : public engine::Component {
 public:
     static constexpr int kSubjects = 5;
 
-    engine::Ref<engine::Label> levelText, streakNumber, medals, trophies, stars;
+    engine::Ref<engine::Label> levelText, streakNumber, courses, robots, stories;
     engine::Ref<ui::ProgressBar> expBar;
     engine::Ref<ui::Counter> gems;
     std::array<engine::Ref<ui::ProgressBar>, kSubjects> subjects;  // in the order of backend::ProgressData::Subjects
     engine::Ref<engine::Picture> sun;                              // with a ray for each day
     std::array<engine::Ref<engine::Graphic>, 6> days;
+    std::vector<engine::Ref<engine::Picture>> medals;  // in the order of the adventures
+    engine::Ref<avatar::ProfilePanelTooltip> tooltip;
 
     /// Takes the stats of the chosen child.
     void Show(const backend::ChildProfile& child);
 
 private:
     void ShowStreak();
+    void ShowMedals(const backend::ChildProfile& child);
 };
 
 ProfileCards& AddProfileCards(engine::Object& parent);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 
 #include "engine/core/Object.h"
 
@@ -21,19 +20,13 @@ public:
     virtual void Cheer() = 0;
 };
 
-/// Figures, and the rooms in which they are dressed, for screens that don't know the folder of avatars:
-/// world.System<AvatarViews>().
+/// Figures for screens that don't know the folder of avatars: world.System<AvatarViews>().
 class AvatarViews final {
 public:
     explicit AvatarViews(engine::World&) {}
 
-    // Set by the folder of avatars.
-
-    /// The figure's feet stand in the middle of the lower edge of the place that it gets.
+    /// Set by the folder of avatars. The figure's feet stand in the middle of the lower edge of the place that it gets.
     std::function<AvatarView&(engine::Object& parent, float height)> make;
-    /// Opens the rooms in which a child chooses its looks, and tells when the child has other ones. Empty: a screen
-    /// offers no way there.
-    std::function<void(const std::shared_ptr<backend::ChildProfile>& child, std::function<void()> onChange)> dress;
 
     /// A figure below the parent; Quilly while nobody makes other ones.
     AvatarView& Add(engine::Object& parent, float height) const;

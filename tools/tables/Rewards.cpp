@@ -86,21 +86,19 @@ private:
         for (TableRow& row : ReadTable(folder_ / "titles.table")) {
             const std::string name = row.Word("a title");
             texts_.Expect("Title." + name, row.Where());
-            AddThing("TitlesTable", "TitlesTasks", name, row.Word("a picture"), row);
+            AddThing("TitlesTable", "TitlesTasks", name, row);
         }
     }
 
     void AddStickers() {
-        for (TableRow& row : ReadTable(folder_ / "stickers.table")) {
-            const std::string name = row.Word("a picture");
-            AddThing("StickersTable", "StickersTasks", name, name, row);
-        }
+        for (TableRow& row : ReadTable(folder_ / "stickers.table"))
+            AddThing("StickersTable", "StickersTasks", row.Word("a sticker"), row);
     }
 
-    void AddThing(const char* table, const char* tasks, const std::string& name, const std::string& picture,
-                  TableRow& row) {
-        if (!pictures_.contains(picture)) row.Where().Fail("\"" + picture + "\" is not in rewards.pictures");
-        data_.AddItem(table, name, picture, row.Where());
+    /// Its picture has its name.
+    void AddThing(const char* table, const char* tasks, const std::string& name, TableRow& row) {
+        if (!pictures_.contains(name)) row.Where().Fail("\"" + name + "\" is not in rewards.pictures");
+        data_.AddItem(table, name, name, row.Where());
         if (row.Take("daily-reward")) {
             row.ExpectEnd();
             givenDaily_.emplace(name, row.Where());

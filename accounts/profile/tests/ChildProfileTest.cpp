@@ -3,12 +3,12 @@
 #include "accounts/profile/ChildProfilePanel.h"
 #include "accounts/profile/ProfileCards.h"
 #include "accounts/tests/PlayedScreen.h"
+#include "avatar/Scenes.h"
 #include "backend/account/AccountManager.h"
 #include "backend/progress/StatIDs.h"
 #include "backend/progress/StatsManager.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ParentProfile.h"
-#include "shell/screens/AvatarView.h"
 
 namespace accounts {
 namespace {
@@ -28,23 +28,22 @@ TEST(ChildProfileTest, LeadsOutToPlayAndBackToTheFamily) {
     profile.Init(child);
     played.Tap("QuitToLogin");
     EXPECT_FALSE(played.screen.Sees("SwitchChild")) << "there is no account";
-    EXPECT_FALSE(played.screen.Sees("Edit")) << "there is no wardrobe";
+    EXPECT_FALSE(child->avatar.Empty()) << "it keeps the looks with which everybody begins";
 
     played.app.world.Persistent().Add("Account").Add<backend::AccountManager>().LoadAccount(
         std::make_shared<backend::ParentProfile>());
-    played.app.world.System<shell::AvatarViews>().dress = [](const auto& dressed, const auto& onChange) {
-        dressed->selectedTitle = "busy-bee";
-        onChange();
-    };
+    child->selectedTitle = "busy-bee";
     profile.Init(child);
     played.Tap("SwitchChild");
-    played.Tap("Edit");
     EXPECT_TRUE(played.screen.Reads("Busy Bee"));
+    avatar::AddScenes(played.app.world);
+    played.Tap("Edit");
+    played.Tap("Done");
     played.Tap("Play");
     const engine::Vec2 play = played.screen.Middle("Play");
     played.touches.Press(0, play);
     played.touches.Release(0, play);
-    EXPECT_EQ(told, "quit switch looks play ");
+    EXPECT_EQ(told, "looks quit switch looks play ");
 }
 
 TEST(ChildProfileTest, CountsCoursesUpToTheFirstThatIsOpen) {

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "avatar/editor/AvatarEditorOption.h"
+#include "avatar/figure/AvatarKit.h"
+
+namespace engine {
+class ScrollView;
+}
+
+namespace avatar {
+
+/// All that there is of one kind, such as hair, on a shelf that scrolls sideways.
+class AvatarEditorCategory final : public engine::Component {
+public:
+    /// A tile. Where a thing comes in several colours, they share it.
+    struct Style {
+        struct Variant {
+            std::string skin, icon;
+            engine::Color color;
+        };
+        std::vector<Variant> variants;
+        engine::Ref<AvatarEditorOption> tile;
+        std::size_t shown = 0;
+    };
+
+    SkeletalAvatarSkinType categoryType = SkeletalAvatarSkinType::NONE;
+    std::vector<Style> styles;
+    std::vector<engine::Ref<AvatarEditorOption>> colorDots;  // for the variants of the chosen style; none: no colours
+    engine::Ref<engine::ScrollView> shelf;
+
+    engine::Signal<SkeletalAvatarSkinType, const std::string&> OnSelect;  // by the child
+
+    /// Shows this skin as the chosen one; the first one when it isn't on the shelf.
+    void SelectOption(const std::string& skin);
+    const std::string& RandomOption() const;
+    /// Brings the chosen one into view.
+    void ScrollToChosen();
+
+private:
+    void OnCreate() override;
+    void Press(std::size_t style, std::size_t variant);
+    void Choose(std::size_t style, std::size_t variant);
+
+    std::size_t chosen_ = 0;
+};
+
+}  // namespace avatar

@@ -1,0 +1,86 @@
+#include "avatar/editor/AvatarEditor.h"
+
+#include "avatar/Scenes.h"
+#include "avatar/figure/Figure.h"
+#include "backend/records/ChildProfile.h"
+#include "foundation/tests/PlayedApp.h"
+
+namespace avatar {
+namespace {
+
+/// A child in front of the mirror.
+class AvatarEditorTest : public testing::Test {
+protected:
+    AvatarEditorTest() : played({.width = 1920, .height = 1080}) { AddScenes(played.app.world); }
+
+    AvatarEditor& Open() {
+        OpenAvatarEditor(played.app.world, child, [this] { ++changes; });
+        EXPECT_TRUE(played.WaitFor("Done"));
+        played.Wait(0.5);
+        return *played.app.world.Find<AvatarEditor>();
+    }
+    void Leave(const std::string& button) {
+        played.Tap(button);
+        EXPECT_TRUE(played.WaitUntil([this] { return !played.app.world.FindScene("AvatarEditor"); }, 3));
+    }
+    /// As it is seen in the mirror.
+    AvatarJson Seen() const { return played.app.world.Find<Figure>()->avatar->GetAvatarJSON(); }
+    void Choose(const std::string& tab, engine::Vec2 tile) {
+        played.Tap(tab);
+        played.Wait(0.6);
+        played.touches.Press(0, tile);
+        played.app.Step();
+        played.touches.Release(0, tile);
+        played.app.Step();
+    }
+
+    foundation::PlayedApp played;
+    std::shared_ptr<backend::ChildProfile> child = std::make_shared<backend::ChildProfile>();
+    int changes = 0;
+};
+
+constexpr engine::Vec2 kThirdTile{1730, 850};
+
+TEST_F(AvatarEditorTest, WhatIsConfirmedIsThereTheNextTime) {
+    Open();
+    Choose("Body", kThirdTile);
+    Choose("Tops", kThirdTile);
+    const AvatarJson dressed = Seen();
+    EXPECT_EQ(dressed.At("Body"), "BODY Wheelchair");
+    Leave("Done");
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(child->avatar, dressed);
+
+    for (int visit = 0; visit < 2; ++visit) {
+        Open();
+        EXPECT_EQ(Seen(), dressed) << "the shoes, too, however often it is confirmed";
+        Leave("Done");
+        EXPECT_EQ(child->avatar, dressed);
+    }
+}
+
+TEST_F(AvatarEditorTest, WhatIsOnlyTriedOnIsForgotten) {
+    child->avatar = {{"Body", "BODY Big"}, {"Color", "Skin08"}, {"Shoes", "Shoes/WHEELCHAIR_Boots"}};
+    const AvatarJson before = child->avatar;
+    Open();
+    const AvatarJson entered = Seen();
+    EXPECT_EQ(entered.At("Shoes"), "Shoes/[WHEEL]Boots");
+    Choose("Extras", kThirdTile);
+    played.Tap("Shuffle");
+    played.Wait(1.2);
+    EXPECT_NE(Seen(), entered);
+    Leave("Exit");
+    EXPECT_EQ(child->avatar, before);
+    EXPECT_EQ(changes, 0);
+    Open();
+    EXPECT_EQ(Seen(), entered);
+}
+
+TEST_F(AvatarEditorTest, OpensOnceForTwoTaps) {
+    OpenAvatarEditor(played.app.world, child, {});
+    Open();
+    EXPECT_EQ(played.app.world.FindAll<AvatarEditor>().size(), 1u);
+}
+
+}  // namespace
+}  // namespace avatar

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "avatar/figure/SkeletalAvatarController.h"
+#include "engine/touch/Handlers.h"
+#include "shell/screens/AvatarView.h"
+
+namespace avatar {
+
+/// A child on its shadow, which breathes and blinks by itself.
+class Figure final : public engine::Component, public engine::ClickHandler, public shell::AvatarView {
+public:
+    engine::Ref<SkeletalAvatarController> avatar;
+
+    void Show(const backend::ChildProfile& child) override;
+    /// Without a choice, as everybody begins.
+    void Show(const AvatarJson& looks);
+    void Cheer() override { Play("Cheer"); }
+    void Greet() { Play("Greet"); }
+    /// Walk, Sit, Idle …
+    void Play(const std::string& movement) { avatar->skeleton->Play(movement); }
+
+    /// Greets whoever taps on it. Otherwise fingers meet what lies behind.
+    void AnswerTaps() { avatar->skeleton->touchable = true; }
+
+private:
+    void OnClick(const engine::Touch&) override { Greet(); }
+    void OnUpdate() override;
+    bool Loaded() const;
+
+    std::optional<AvatarJson> awaited_;  // its pictures are on their way
+};
+
+/// Its feet stand in the middle of the parent's lower edge, and the top of its head is so high above them. A scene that
+/// names the atlases avatar and avatar-hair has it at once; in others it comes when they are loaded.
+Figure& AddFigure(engine::Object& parent, float height);
+
+}  // namespace avatar

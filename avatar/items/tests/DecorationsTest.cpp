@@ -1,0 +1,102 @@
+#include "avatar/items/Decorations.h"
+
+#include "avatar/Scenes.h"
+#include "avatar/items/NicknameVisual.h"
+#include "avatar/items/ProfileNamePanels.h"
+#include "avatar/items/ProfileStickerPanel.h"
+#include "backend/progress/PlayerDataController.h"
+#include "backend/records/ChildProfile.h"
+#include "engine/data/tests/LogLines.h"
+#include "engine/show/Picture.h"
+#include "engine/widgets/Button.h"
+#include "foundation/tests/PlayedApp.h"
+
+namespace avatar {
+namespace {
+
+using backend::Item;
+using Stickers = std::vector<std::string>;
+
+/// A child who has a duck, a lion and the title of a busy bee; a kite waits to be unpacked.
+class DecorationsTest : public testing::Test {
+protected:
+    DecorationsTest() : played({.width = 1920, .height = 1080}) {
+        AddScenes(world);
+        child->name = "Avi";
+        const int claimed = int(Item::State::Claimed), packed = int(Item::State::Unclaimed);
+        child->CollectedItems = {{"duck", claimed}, {"kite", packed}, {"lion", claimed}, {"busy-bee", claimed}};
+        player.InitializeItemBank(child);
+    }
+    void Open(const std::string& room) {
+        const auto note = [this] { ++changes; };
+        room == "NameRoom" ? OpenNameRoom(world, child, note) : OpenStickerAlbum(world, child, note);
+        ASSERT_TRUE(played.WaitFor("Back"));
+        played.Wait(0.5);
+    }
+    void Leave(const std::string& room) {
+        played.Tap("Back");
+        ASSERT_TRUE(played.WaitUntil([&] { return !world.FindScene(room); }, 3));
+    }
+
+    foundation::PlayedApp played;
+    engine::World& world = played.app.world;
+    backend::PlayerDataController& player = world.System<backend::PlayerDataController>();
+    std::shared_ptr<backend::ChildProfile> child = std::make_shared<backend::ChildProfile>();
+    int changes = 0;
+};
+
+TEST_F(DecorationsTest, ChosenStickersGoIntoTheirPlaces) {
+    Open("StickerAlbum");
+    played.Tap("duck");
+    played.Tap("dolphin");  // not earned yet
+    world.Find<ProfileStickerPanel>()->StickerSlots[2].button->Click();
+    played.Tap("lion");
+    Leave("StickerAlbum");
+    EXPECT_EQ(child->selectedStickers, (Stickers{"duck", "Empty", "lion"}));
+    EXPECT_EQ(changes, 1);
+    Open("StickerAlbum");
+    Leave("StickerAlbum");
+    EXPECT_EQ(changes, 1) << "nothing was changed";
+}
+
+TEST_F(DecorationsTest, AParcelIsTheChildsAsSoonAsItIsTapped) {
+    Open("StickerAlbum");
+    played.Tap("kite");
+    EXPECT_EQ(player.items.TryGetItem("kite")->ItemState(), Item::State::Claimed);
+    played.Wait(2);
+    played.Tap("kite");
+    Leave("StickerAlbum");
+    EXPECT_EQ(child->selectedStickers.front(), "kite");
+}
+
+TEST_F(DecorationsTest, ANameHasItsColoursAndATitle) {
+    Open("NameRoom");
+    played.Tap("busy-bee");
+    played.Tap("new-star");
+    const auto& tags = world.Find<NicknamePanel>()->nicknameButtons;
+    tags[5].button->Click();
+    EXPECT_EQ(changes, 0);
+    Leave("NameRoom");
+    EXPECT_EQ(child->selectedTitle, "busy-bee");
+    EXPECT_EQ(child->selectedNametag, 5);
+    EXPECT_EQ(changes, 1);
+}
+
+TEST_F(DecorationsTest, WhatThisVersionDoesNotKnowIsNotWorn) {
+    engine::LogLines log;
+    NicknameVisual& name = AddNickname(world.ActiveScene().Add("Plate"), {.size = {400, 100}});
+    for (const int nameTag : {-1, 99}) {
+        name.SetNickname("Avi", nameTag);
+        EXPECT_FALSE(name.filling->GetObject().ActiveSelf());
+    }
+    EXPECT_EQ(log.Take().size(), 2u);
+    EXPECT_FALSE(IsKnown(world, "goblin", Item::Type::sticker));
+    EXPECT_FALSE(IsKnown(world, "duck", Item::Type::title));
+    EXPECT_EQ(log.Take().size(), 2u);
+    EXPECT_FALSE(IsKnown(world, kNoSticker, Item::Type::sticker));
+    EXPECT_TRUE(IsKnown(world, "duck", Item::Type::sticker));
+    EXPECT_EQ(log.Take().size(), 0u);
+}
+
+}  // namespace
+}  // namespace avatar

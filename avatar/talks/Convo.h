@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "engine/core/Signal.h"
+
+namespace avatar {
+
+enum class ConvoType {
+    Dialogue,   // what was said stays, and moves up
+    Monologue,  // only the newest words are seen
+    Tutorial,   // the same, and some of them lead a tutorial on
+};
+
+/// How a character changes its picture.
+enum class EntryAnim { Jump, ExitEnter };
+
+struct ConvoMessage {
+    std::string messageKey;   // of a text, or of a group of texts that are said one after another
+    bool rightSide = false;   // who speaks; turned round where one reads from right to left
+    std::string buddySprite;  // such as "buddies/maple-happy"; empty: nobody is seen
+    bool flipSprite = false;
+    EntryAnim entryAnimation = EntryAnim::Jump;
+};
+
+/// A talk between two characters.
+struct Convo {
+    ConvoType convoType = ConvoType::Dialogue;
+    std::vector<ConvoMessage> messages;
+    /// Which messages lead a tutorial on, from 0; groups count with all their texts. The first one begins it anyway.
+    std::vector<int> tutorialTriggers;
+    engine::Signal<> OnTutorialAdvance, OnTutorialEnd;
+};
+
+/// Things that stand in the place of a character.
+struct ConvoObjects {
+    engine::Template left, right;
+};
+
+}  // namespace avatar

@@ -1,0 +1,48 @@
+#include "avatar/talks/Talks.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/data/Json.h"
+
+namespace avatar {
+using namespace engine;
+namespace {
+
+const std::array<std::string, 2> kBuddies{"maple", "sprig"};
+
+}  // namespace
+
+Talks::Talks(World& world) {
+    const auto file = world.System<Files>().Read(world.System<Folders>().content / "avatar/talks.json");
+    const auto talks = file ? ParseJson(*file) : std::nullopt;
+    try {
+        if (talks)
+            for (const auto& [id, moods] : talks->items()) talks_[id] = moods.get<std::vector<std::string>>();
+    } catch (const std::exception& mistake) {
+        LogError("avatar/talks.json can't be read: " + std::string(mistake.what()));
+    }
+}
+
+std::shared_ptr<Convo> Talks::Find(const std::string& id, const std::string& ownBuddy) const {
+    const auto* moods = talks_.TryGetValue(id);
+    if (!moods) return nullptr;
+    const bool known = std::ranges::find(kBuddies, ownBuddy) != kBuddies.end();
+    const auto convo = std::make_shared<Convo>();
+    for (int number = 1; const std::string& mood : *moods) {
+        const std::size_t space = mood.find(' ');
+        const bool isAlone = space == std::string::npos;
+        const std::string speaker = !isAlone ? mood.substr(0, space) : known ? ownBuddy : kBuddies.front();
+        if (isAlone) convo->convoType = ConvoType::Monologue;
+        convo->messages.push_back({.messageKey = id + "." + std::to_string(number++),
+                                   .rightSide = !isAlone && speaker == kBuddies.back(),
+                                   .buddySprite = "buddies/" + speaker + "-" + mood.substr(isAlone ? 0 : space + 1)});
+    }
+    return convo;
+}
+
+}  // namespace avatar

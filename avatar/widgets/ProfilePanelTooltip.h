@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+
+namespace avatar {
+
+/// Says a few words about a thing on the page that was tapped. There is one bubble: the next thing takes it over.
+class ProfilePanelTooltip final : public engine::Component {
+public:
+    /// With a key of the language tables. The same thing once more closes it.
+    void Open(engine::Object& thing, const std::string& key);
+    void Close();
+
+private:
+    void OnDisable() override;
+    engine::Object& AddBubble(const std::string& key);
+
+    engine::Ref<engine::Object> bubble_, thing_;
+};
+
+}  // namespace avatar

@@ -42,6 +42,7 @@ public:
         auto& world = played.app.world;
         played.Tap("Play");
         played.Tap("DoorMath");
+        for (int words = 0; words < 3; ++words) played.Tap("Bubble");  // the study buddy welcomes the child
         played.Tap(name);
         played.WaitFor("LessonExplanationPanel");
         world.Find<shell::LessonExplanationPanel>()->OnPlay.Raise();

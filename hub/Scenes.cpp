@@ -2,12 +2,17 @@
 
 #include "engine/core/World.h"
 #include "hub/rewards/RewardNotifManager.h"
+#include "hub/scenes/SpacesScene.h"
 #include "shell/screens/MainSceneParts.h"
 
 namespace hub {
 
 void AddScenes(engine::World& world) {
     auto& mainScene = world.System<shell::MainSceneParts>();
+    mainScene.Add({.build = BuildSpaces,
+                   .pictures = {"hall", "hall-doors", "hall-things", "playground", "world", "avatar", "avatar-hair",
+                                "feedback", "children", "name-tags"},
+                   .sounds = {"lobby", "hall"}});
     mainScene.Add({.build = BuildRewardNotices, .pictures = {"rewards", "prizes"}, .sounds = {"rewards"}});
 }
 

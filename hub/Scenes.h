@@ -6,6 +6,7 @@ class World;
 
 namespace hub {
 
+/// The scenes of this folder.
 void AddScenes(engine::World& world);
 
 }  // namespace hub

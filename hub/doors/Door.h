@@ -42,14 +42,15 @@ public:
     void ForceDoorClick() { OnDoorOpenClick.Raise(*this); }
     void SetState(bool active) override { isActive_ = active; }
     bool IsEnabled() const { return isEnable_; }
-
-protected:
-    void OnRelease(const engine::Touch& touch) override;
+    /// The player stands before it.
+    bool IsNear() const;
 
 private:
-    void OnPress(const engine::Touch& touch) override;
+    void OnPress(const engine::Touch&) override;
+    void OnRelease(const engine::Touch&) override;
     void OnExit(const engine::Touch&) override { isPressing_ = false; }
     void OnFixedStep() override;
+    float Distance() const;
     void PlayerDistance(bool blockOnDistance);
     void TryDoorClick();
 

@@ -16,8 +16,6 @@ class Door;
 class DynamicLayerSorter;
 class ISpacesClickable;
 class PlayerMovement;
-class PortalHouser;
-class SpaceExtraManager;
 class SpaceSoundObject;
 
 /// A room of the world: a floor on which the child's figure walks, with doors and things that answer. It is built once,
@@ -27,7 +25,9 @@ public:
     using Child = std::shared_ptr<backend::ChildProfile>;
 
     std::string Code;
-    float CameraSize = 5.4f;  // units from the middle to the upper edge of what is seen
+    float CameraSize = 5.4f;            // units from the middle to the upper edge of what is seen
+    engine::Ref<engine::Object> panel;  // on the screen while the child is here; may be none
+
     // Where the player comes in: each time, or only the first time; then where it left.
     engine::Vec2 playerAnchor;
     bool facesLeft = false;
@@ -52,14 +52,13 @@ public:
     /// The child has come through a door, or another child plays.
     virtual void SetChildProfile(const Child& child) { child_ = child; }
     /// Off while something lies over it.
-    virtual void SetAsInteractive(bool active, bool soundOn);
-    /// The child comes back from a game.
-    virtual void UpdateState() {}
+    void SetAsInteractive(bool active, bool soundOn);
     /// The next one who comes in starts at the anchor.
     void SpaceReset() { lastPlace_.reset(); }
 
 protected:
     void OnCreate() override;
+    void OnEnable() override;
     void OnDisable() override;
     void OnFixedStep() override;
 

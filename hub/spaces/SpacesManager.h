@@ -8,14 +8,9 @@
 #include "hub/spaces/SpaceStack.h"
 #include "shell/screens/Spaces.h"
 
-namespace shell {
-class VoiceHost;
-}
-
 namespace hub {
 
 class CameraFollow;
-class Door;
 class Joystick3D;
 class PlayerMovement;
 class Space;
@@ -30,10 +25,10 @@ public:
     using Child = std::shared_ptr<backend::ChildProfile>;
 
     struct SpacePrefab {
+        std::string Name;           // its code
         engine::Template SpacePGO;  // has a Space
-        std::string Name;
     };
-    std::vector<SpacePrefab> spacesPrefabsList;
+    std::vector<SpacePrefab> spacesPrefabsList;  // the first one is where a child begins
 
     engine::Ref<engine::Object> world, page;  // the rooms with the player, and what lies before them on the screen
     engine::Ref<PlayerMovement> player;
@@ -42,12 +37,9 @@ public:
     engine::Ref<TopBarManager> topBarManager;
     engine::Ref<SpacesPopupManager> popups;
 
-    void Init() override;
-    void ShowSpaces(const Child& child, bool updateState) override;
+    void ShowSpaces(const Child& child) override;
     void HideSpaces() override;
     void ResetSpaces() override;
-
-    // For doors and other ways.
 
     /// Into the room of this code. Who is there already stays; who has come through it goes back. An unknown room
     /// leaves the child where it is.
@@ -58,21 +50,21 @@ public:
     void SetCovered(bool covered);
 
     const Child& GetChild() const { return childProfile_; }
+    /// The room in which the child is; none before the first.
     Space* CurrentSpace() const { return currentSpace_.Get(); }
-    bool IsShown() const { return world->ActiveSelf(); }
 
 private:
     void OnCreate() override;
     Space* FindSpace(const std::string& code);
-    void Leave(Space& space);
-    void Arrive(Space& space);
+    void MoveTo(const std::string& code);
+    void Enter(Space& space);
+    void SetShown(bool shown);
     void StopHostPlayback() const;
 
     SpaceStack spaceStack_;
     engine::OrderedMap<std::string, engine::Ref<Space>> availableSpaces_;
     engine::Ref<Space> currentSpace_;
     Child childProfile_;
-    bool isInit_ = false;
 };
 
 }  // namespace hub

@@ -162,7 +162,6 @@ void AppManager::ShowProfilePanel() {
 
 void AppManager::OnProfilePanelMainMenuPressed() {
     if (screens->profile) screens->profile->Hide();
-    if (screens->spaces) screens->spaces->Init();
     ShowSpaces();
     GetWorld().System<PlayerDataController>().stats.RaiseFlag("f_time_lobby");
     AppEventSystem::Invoke(EventID::LobbyFlow::EnterHallway);
@@ -181,7 +180,7 @@ void AppManager::OnProfilePanelSwitchAccountsPressed() {
 
 void AppManager::ShowSpaces() {
     LobbySoundsController::Instance()->StopSound("Registration");
-    if (screens->spaces) screens->spaces->ShowSpaces(CurrentChild(), false);
+    if (screens->spaces) screens->spaces->ShowSpaces(CurrentChild());
     if (screens->robots) screens->robots->CheckIfGotPartsToBuild(CurrentChild());
 }
 

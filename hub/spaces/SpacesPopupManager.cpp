@@ -1,0 +1,90 @@
+#include "hub/spaces/SpacesPopupManager.h"
+
+#include "accounts/feedback/KidFeedbackManager.h"
+#include "backend/progress/PlayerDataController.h"
+#include "backend/progress/StatIDs.h"
+#include "engine/core/World.h"
+#include "foundation/events/AppEventSystem.h"
+#include "foundation/helpers/Extensions.h"
+#include "hub/player/PlayerMovement.h"
+#include "hub/spaces/OverlayScreen.h"
+#include "hub/spaces/Space.h"
+#include "hub/spaces/SpacesManager.h"
+#include "hub/topbar/TopBarManager.h"
+#include "ui/Popup.h"
+
+namespace hub {
+using namespace engine;
+using foundation::AppEventSystem, foundation::EventID;
+
+void SpacesPopupManager::OnCreate() {
+    AppEventSystem::Register(EventID::LobbyFlow::MicPermissionMissing, *this,
+                             [this](const auto&) { OpenMicPermissionPopup(); });
+    hostMicPermissionPopup->onClosed.Add(*this, &SpacesPopupManager::Uncover);
+    kidFeedback->OnCloseButtonPress.Add(*this, &SpacesPopupManager::CloseFeedback);
+    kidFeedback->OnMessageSent.Add(*this, [this](const shell::KidFeedbackInfo& info) {
+        CloseFeedback();
+        spaces->OnKidFeedbackSent.Raise(info);
+    });
+    spaces->topBarManager->OnOpenRewardClick.Add(*this, [this] { OpenScreen(rewardScreen); });
+    if (rewardScreen) rewardScreen->OnClose.Add(*this, &SpacesPopupManager::CloseScreen);
+}
+
+bool SpacesPopupManager::Cover() {
+    if (isCovered_ || !GetObject().ActiveInScene()) return false;
+    isCovered_ = true;
+    spaces->SetCovered(true);
+    return true;
+}
+
+void SpacesPopupManager::Uncover() {
+    if (std::exchange(isCovered_, false)) spaces->SetCovered(false);
+}
+
+void SpacesPopupManager::OpenMicPermissionPopup() {
+    if (Cover()) hostMicPermissionPopup->OpenByItself();
+}
+
+// How the child likes it here.
+
+void SpacesPopupManager::CheckForFeedbackShow() {
+    if (!std::exchange(startup_, false)) return;
+    const int session = GetWorld().System<backend::PlayerDataController>().stats.GetValueFor(backend::StatIDs::Session);
+    if (session == 0 || session % autoShowFeedbackSessionCount != 0) return;
+    foundation::Extensions::Delay(*this, 0.5, [this] { OpenFeedback(); });
+}
+
+void SpacesPopupManager::OpenFeedback() {
+    if (Cover()) kidFeedback->Show();
+}
+
+void SpacesPopupManager::CloseFeedback() {
+    kidFeedback->Hide();
+    Uncover();
+}
+
+// Other screens.
+
+void SpacesPopupManager::OpenScreen(const Ref<OverlayScreen>& screen) {
+    if (!screen || !Cover()) return;
+    screen_ = screen;
+    spaces->player->HidePlayerAvatar();
+    screen->OpenScreen();
+}
+
+void SpacesPopupManager::CloseScreen() {
+    if (!screen_) return;
+    std::exchange(screen_, nullptr)->CloseScreen();
+    spaces->player->ShowPlayerAvatar();
+    Uncover();
+}
+
+void SpacesPopupManager::CloseAll() {
+    CloseScreen();
+    hostMicPermissionPopup->Close();
+    if (isCovered_) CloseFeedback();
+}
+
+bool SpacesPopupManager::HandlePortalScreen(Space&) { return false; }
+
+}  // namespace hub

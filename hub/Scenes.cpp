@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "hub/rewards/RewardNotifManager.h"
+#include "hub/rewards/RewardScreen.h"
 #include "hub/scenes/SpacesScene.h"
 #include "shell/screens/MainSceneParts.h"
 
@@ -14,6 +15,7 @@ void AddScenes(engine::World& world) {
                                 "feedback", "children", "name-tags"},
                    .sounds = {"lobby", "hall"}});
     mainScene.Add({.build = BuildRewardNotices, .pictures = {"rewards", "prizes"}, .sounds = {"rewards"}});
+    mainScene.Add({.build = BuildRewardScreen});
 }
 
 }  // namespace hub

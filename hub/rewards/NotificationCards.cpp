@@ -76,9 +76,11 @@ Label& AddText(Object& card, const std::string& name, const std::string& key, fl
 
 /// "+120", "2/3"
 Label& AddCount(Object& card, Vec2 place, float width) {
+    const bool rightToLeft = card.GetWorld().System<ui::Language>().RightToLeft();
     Label& count = ui::Text(card, {.name = "Count",
                                    .size = 96,
                                    .font = ui::FontType::Black,
+                                   .align = rightToLeft ? TextAlign::End : TextAlign::Start,
                                    .wrap = false,
                                    .direction = TextDirection::LeftToRight});
     count.GetTransform().SetPosition(place).SetSize({width, 120});

@@ -25,6 +25,7 @@
 #include "shell/screens/CoursesMap.h"
 #include "shell/screens/MainScreens.h"
 #include "shell/screens/ParentMessages.h"
+#include "shell/screens/RewardNotices.h"
 #include "shell/screens/RobotLab.h"
 #include "shell/screens/Spaces.h"
 #include "shell/screens/StudyBuddies.h"
@@ -85,8 +86,7 @@ void AppManager::OnCreate() {
         robots->OnExitRobotLab.Add(*this, &AppManager::ShowSpaces);
         robots->OnSelectionUpdate.Add(*this, [this] { family->SendSelections(); });
     }
-    if (screens->messages)
-        screens->messages->OnMessageRead.Add(*this, &AppManager::OnMessageRead);
+    if (screens->messages) screens->messages->OnMessageRead.Add(*this, &AppManager::OnMessageRead);
 }
 
 void AppManager::OnStart() {
@@ -182,6 +182,7 @@ void AppManager::ShowSpaces() {
     LobbySoundsController::Instance()->StopSound("Registration");
     if (screens->spaces) screens->spaces->ShowSpaces(CurrentChild());
     if (screens->robots) screens->robots->CheckIfGotPartsToBuild(CurrentChild());
+    if (screens->rewards) screens->rewards->ShowRewards();  // which the child hasn't seen yet
 }
 
 void AppManager::OnProfileClick() {

@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "hub/rewards/RewardNotifManager.h"
 #include "hub/rewards/RewardScreen.h"
+#include "hub/robots/RobotSystemManager.h"
 #include "hub/scenes/SpacesScene.h"
 #include "shell/screens/MainSceneParts.h"
 
@@ -16,6 +17,7 @@ void AddScenes(engine::World& world) {
                    .sounds = {"lobby", "hall"}});
     mainScene.Add({.build = BuildRewardNotices, .pictures = {"rewards", "prizes"}, .sounds = {"rewards"}});
     mainScene.Add({.build = BuildRewardScreen});
+    mainScene.Add({.build = BuildRobotLab, .pictures = {"robots"}});
 }
 
 }  // namespace hub

@@ -58,6 +58,7 @@ void RewardNotifManager::ShowRewards() {
 Routine<> RewardNotifManager::ShowNotifsSequence() {
     co_await Until([] { return !foundation::ScreenSwapper::IsAnimating; });
     Open();
+    co_await NextFrame();  // now the page is as large as the screen
     while (!coming_.empty()) {
         if (shownNotifs_.Count() >= Places()) {
             co_await Until([this] { return shownNotifs_.Count() < Places(); });

@@ -1,6 +1,7 @@
 #include "hub/Scenes.h"
 
 #include "engine/core/World.h"
+#include "hub/adventures/AdventureSelectionManager.h"
 #include "hub/rewards/RewardNotifManager.h"
 #include "hub/rewards/RewardScreen.h"
 #include "hub/robots/RobotSystemManager.h"
@@ -18,6 +19,10 @@ void AddScenes(engine::World& world) {
     mainScene.Add({.build = BuildRewardNotices, .pictures = {"rewards", "prizes"}, .sounds = {"rewards"}});
     mainScene.Add({.build = BuildRewardScreen});
     mainScene.Add({.build = BuildRobotLab, .pictures = {"robots"}});
+    world.AddRecipe("AdventureSelectionScreen", {.build = BuildAdventureSelection,
+                                                 .pictures = {"adventures"},
+                                                 .sounds = {"rewards"},
+                                                 .orientation = engine::Orientation::Landscape});
 }
 
 }  // namespace hub

@@ -12,6 +12,8 @@
 #include "engine/touch/Keys.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
+#include "hub/events/PassoverButterfly.h"
+#include "hub/events/SpecialEvents.h"
 #include "hub/rewards/DailyRewardsPanel.h"
 #include "hub/spaces/SpacesPopupManager.h"
 #include "hub/topbar/TopBarManager.h"
@@ -71,6 +73,17 @@ DailyRewardsPanel& AddPanel(Object& screen) {
     panel.timerText->GetTransform().SetAnchor({0.5f, 0}).SetPosition({0, 74}).SetSize({1400, 90});
     panel.collectAnimation = AddCollectAnimation(screen);
     return panel;
+}
+
+/// In spring.
+void AddButterfly(Object& panel) {
+    Object& path = panel.Add("Butterfly");
+    path.GetTransform().SetPosition({0, 400});
+    PassoverButterfly& butterfly = path.Add<PassoverButterfly>();
+    butterfly.parentRect = path;
+    butterfly.imageRect = ui::Picture(path, "rewards/butterfly", {.width = 96}).GetObject();
+    butterfly.pathLimit = 700;
+    EnableOnSpecialEvent(path, "Passover");
 }
 
 void TakeOverButton(TopBarManager& bar) {
@@ -139,6 +152,7 @@ void BuildRewardScreen(Scene& scene) {
     evening.GetTransform().Stretch();
     screen.evening = evening;
     screen.panel = AddPanel(panel);
+    AddButterfly(panel);
     ui::CornerButton(panel, ui::Corner::TopStart,
                      {.name = "Close", .icon = "ui/close", .onClick = [&screen] { screen.OnClose.Raise(); }});
     screen.screenPanel = panel;

@@ -8,6 +8,7 @@
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
+#include "hub/events/SpecialEvents.h"
 #include "hub/robots/RobotCompanion.h"
 #include "hub/robots/RobotPlace.h"
 #include "hub/robots/RobotScreenManager.h"
@@ -100,6 +101,14 @@ void AddBays(Object& room, int robots) {
                     {.position = {kFirstStage + kBay * float(bay), 0}, .anchor = {0, 0}, .pivot = {0.5f, 0}});
 }
 
+/// A mouse helps on the bench; in winter a snowman does.
+void AddVisitor(Object& room) {
+    const auto visitor = [](const char* picture) {
+        return [picture](Object& parent) -> Object& { return Put(parent, picture, kTube + 2 * kBay, 648); };
+    };
+    InstantiateOnMultiEvent(room, {{"Winter", visitor("snowman")}}, visitor("mouse"));
+}
+
 /// Cogs near the eye, in the lower corners. They reach a little beyond the screen.
 void AddFront(Object& page) {
     Object& front = page.Add("Front");
@@ -146,7 +155,7 @@ RobotScreenManager& AddWorkshop(Object& page) {
     Put(room, "door", 192, 573);
     Put(room, "tube", kTube, 378);
     Put(room, "pens", kTube + kBay, 632);
-    Put(room, "mouse", kTube + 2 * kBay, 648);
+    AddVisitor(room);
     for (const RobotsRecipes::Robot& robot : robots)
         manager.allRobotsPlaces.push_back(AddRobotPlace(room, manager, robot));
     manager.cushion = {kTube, kSheet - 630};

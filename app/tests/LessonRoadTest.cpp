@@ -11,6 +11,7 @@
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/settings/SettingsManager.h"
 #include "foundation/tests/PlayedApp.h"
+#include "games/coding/game/TinkerpawDataHolder.h"
 #include "homeserver/HomeServer.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
@@ -37,16 +38,21 @@ public:
         played.WaitUntil([this] { return bool(Player().Child()); });
     }
 
-    /// Plays the first lesson of math that waits, as fast as nobody could.
-    void PlayLesson(const std::string& name) {
+    /// As far as its game.
+    void BeginLesson(const std::string& door, const std::string& name) {
         auto& world = played.app.world;
         played.Tap("Play");
-        played.Tap("DoorMath");
+        played.Tap(door);
         for (int words = 0; words < 3; ++words) played.Tap("Bubble");  // the study buddy welcomes the child
         played.Tap(name);
         played.WaitFor("LessonExplanationPanel");
         world.Find<shell::LessonExplanationPanel>()->OnPlay.Raise();
         played.WaitUntil([&] { return world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
+    }
+    /// Plays the first lesson of math that waits, as fast as nobody could.
+    void PlayLesson(const std::string& name) {
+        BeginLesson("DoorMath", name);
+        auto& world = played.app.world;
         world.Find<shell::IGame>()->OnGameClose.Raise();
         played.WaitUntil([&] { return !world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
     }
@@ -107,6 +113,21 @@ TEST_F(LessonRoadTest, WhatAChildHasPassedIsThereNextTimeAndOnEveryDevice) {
         EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
         EXPECT_EQ(lessons[1].State, backend::LessonState::Open);
     }
+}
+
+TEST_F(LessonRoadTest, ALessonOfCodingOpensTheCodingGame) {
+    using Tinkerpaw::TinkerpawDataHolder;
+    Device phone(folder / "phone", server.Address());
+    phone.BeginLesson("DoorCoding", "Lesson1");
+    for (const char* level : {"Tinkerpaw_Level_1", "Tinkerpaw_Level_2"}) {
+        auto& game = phone.Find<TinkerpawDataHolder>();
+        EXPECT_EQ(game.CurrentLevel().name, level);
+        game.Game().Run(Tinkerpaw::ProgramText(game.CurrentLevel().solutions[0]));
+        phone.played.Tap("GoOn");
+    }
+    EXPECT_TRUE(phone.played.WaitUntil([&] { return !phone.played.app.world.Find<TinkerpawDataHolder>(true); }));
+    const auto& lessons = phone.Player().Child()->FindSubjectInfo("Coding")->CoursesInfoList.front().LessonList;
+    EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
 }
 
 TEST_F(LessonRoadTest, NothingIsLeftBehindWhenSomethingElseBegins) {

@@ -3,12 +3,15 @@
 #include <vector>
 
 #include "engine/core/World.h"
+#include "engine/layout/Arranger.h"
+#include "engine/show/Canvas.h"
 #include "ui/Picture.h"
 
 namespace shell {
 using namespace engine;
 namespace {
 
+constexpr Vec2 kGround = Canvas::kLandscape;
 constexpr float kHill = 2704;  // as wide as a place is drawn
 
 /// The upper left corner in the drawing, whose own is that of the ground.
@@ -35,7 +38,31 @@ std::vector<Thing> ThingsOf(const std::string& subject) {
     return {far, {"sails", {1016, 267}, 218}, middle(186), {"smoke", {1628, 68}, 104}};
 }
 
+/// Lets the ground stand on the lower edge of the screen. On a tablet it is a little larger, and the sky does the rest;
+/// on the widest screens it still covers everything.
+class GroundKeeper final : public Arranger {
+public:
+    Ref<Object> ground;
+
+private:
+    Vec2 ContentSize(float) const override { return kGround; }
+    void ArrangeChildren(Vec2 room) override {
+        const float forHeight = 1 + 0.48f * std::clamp(room.y / kGround.y - 1, 0.f, 0.34f);
+        ground->GetTransform().SetScale(std::max(forHeight, room.x / kHill));
+    }
+};
+
 }  // namespace
+
+Object& AddGround(Object& parent, const char* name) {
+    BuildScope building(parent.GetWorld());
+    GroundKeeper& keeper = parent.Add(name).Add<GroundKeeper>();
+    keeper.GetTransform().Stretch();
+    Object& ground = keeper.GetObject().Add("Ground");
+    ground.GetTransform().SetAnchor({0.5f, 0}).SetPivot({0.5f, 0}).SetSize(kGround);
+    keeper.ground = ground;
+    return ground;
+}
 
 void AddFarPlace(Object& ground, const CoursesThemeScriptable& theme) {
     BuildScope building(ground.GetWorld());

@@ -32,16 +32,8 @@ constexpr int kExperience = 10;  // for a solved question
 
 std::vector<std::string> AtlasesOf(const std::vector<InstructionInfo>& pages) {
     std::set<std::string> atlases;
-    const auto add = [&](const backend::PictureRow& pictures) {
-        for (const std::string& picture : pictures) atlases.insert(picture.substr(0, picture.find('/')));
-    };
-    for (const InstructionInfo& page : pages) {
-        add(page.instructionImage);
-        if (const auto* survey = std::get_if<backend::MicroGameInfo::Survey>(&page.microGame.game))
-            add(survey->OptionA);
-        if (const auto* game = std::get_if<backend::MicroGameInfo::Pictures>(&page.microGame.game))
-            add(game->RightPicture);
-    }
+    for (const InstructionInfo& page : pages)
+        for (const std::string& picture : page.AllPictures()) atlases.insert(picture.substr(0, picture.find('/')));
     return {atlases.begin(), atlases.end()};
 }
 

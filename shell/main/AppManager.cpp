@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "backend/account/AccountManager.h"
 #include "backend/account/AutologinRouter.h"
 #include "backend/content/CRCManager.h"
 #include "backend/content/LoadingContent.h"
@@ -32,8 +31,8 @@
 
 namespace shell {
 using namespace engine;
-using backend::AccountManager, backend::AutologinRouter, backend::Destination, backend::PlayerDataController,
-    backend::ProgressData, backend::RequestCaller;
+using backend::AutologinRouter, backend::Destination, backend::PlayerDataController, backend::ProgressData,
+    backend::RequestCaller;
 using foundation::AppEventSystem, foundation::ErrorType, foundation::EventID, foundation::LobbySoundsController,
     foundation::Logger;
 
@@ -102,7 +101,7 @@ Routine<> AppManager::Begin() {
     content->InitLoadingContent(curriculum->CRC->subjects);
     family->Begin(curriculum->CRC);
     gameInited_ = 0.7f;
-    if (screens->messages && RequestCaller::Instance()) LoadChildrenMessages();
+    if (screens->messages && Family::Parent()) LoadChildrenMessages();
     co_await Seconds(1.5);
 
     if (auto* router = GetWorld().Find<AutologinRouter>()) {
@@ -168,12 +167,13 @@ void AppManager::OnProfilePanelMainMenuPressed() {
 }
 
 void AppManager::OnProfilePanelSwitchAccountsPressed() {
-    if (!AccountManager::Instance() || !AccountManager::Instance()->Parent()) return;  // there is one child only
+    const auto parent = Family::Parent();
+    if (!parent) return;  // there is one child only
     screens->profile->Hide();
     family->ShowSelection();
     GetWorld().System<PlayerDataController>().sender.SendAll();
     AppEventSystem::Invoke(EventID::User::ProfileSwitch, -1);
-    AppEventSystem::Invoke(EventID::User::UserAcquired, AccountManager::Instance()->Parent()->distinctID);
+    AppEventSystem::Invoke(EventID::User::UserAcquired, parent->distinctID);
 }
 
 // The world, and what is behind its doors.

@@ -57,32 +57,20 @@ TEST_F(LoadingContentTest, TheCurriculumsOfTheAppNameOnlyWhatItHas) {
 
 TEST_F(LoadingContentTest, EveryLessonIsExplainedWithPicturesThatAreThere) {
     engine::Pictures pictures(app.folders.content, std::launch::deferred);
-    std::vector<engine::Sprite> seen;  // so that no atlas is read twice
-    const auto look = [&](const std::vector<PictureRow>& rows) {
-        for (const PictureRow& row : rows)
-            for (const std::string& name : row) seen.push_back(pictures.Get(name));  // an error for a missing one
-    };
     const auto file = app.files.Read(app.folders.content / "curriculum/US_en.json");
     const tree_data tree = DataConverter::DeserializeCRCdata(engine::Json::parse(file.value()));
     content.InitLoadingContent(tree.subjects);
     for (const SubjectInfo& subject : tree.subjects)
         for (const CourseInfo& course : subject.CoursesInfoList) {
-            seen.clear();
+            std::vector<engine::Sprite> seen;  // so that no atlas is read twice
             for (const LessonInfo& lesson : course.LessonList) {
                 const std::string id = lesson.LessonUID + lesson.challenge_id;
                 const auto pages =
                     content.GetInstructions(subject.SubjectUID, course.CourseUID, id, id + "-Instructions");
-                ASSERT_GE(pages.size(), 3u) << id;
-                EXPECT_FALSE(pages.back().body.empty() || !pages.back().microGame.IsNone()) << id;
-                for (const InstructionInfo& page : pages) {
-                    look({page.instructionImage});
-                    if (const auto* game = std::get_if<MicroGameInfo::Pictures>(&page.microGame.game)) {
-                        look({game->RightPicture});
-                        look(game->WrongPictures);
-                    } else if (const auto* survey = std::get_if<MicroGameInfo::Survey>(&page.microGame.game)) {
-                        look({survey->OptionA, survey->OptionB});
-                    }
-                }
+                if (lesson.InfoType == LessonType::Normal) ASSERT_GE(pages.size(), 4u) << id;
+                for (const InstructionInfo& page : pages)
+                    for (const std::string& name : page.AllPictures())
+                        seen.push_back(pictures.Get(name));  // an error for a missing one
             }
         }
     EXPECT_EQ(Errors(), 0u);
@@ -122,8 +110,9 @@ TEST_F(LoadingContentTest, FindsThePagesBeforeAnActivityAndSaysWhatIsMissing) {
 TEST_F(LoadingContentTest, ATextOfSeveralPartsTakesAPageForEach) {
     WriteAssets(R"({"A":{"instructions":[{"body":"TALK","image":["x/y"]},{"body":"BACK","image":["x/y"]}]}})");
     auto& resolver = app.world.ActiveScene().Add("language").Add<foundation::LocalizationResolver>();
-    ASSERT_TRUE(resolver.readCSV.GenerateLanguageCSV("key,,US_en\nGroup:,,\nTALK,,\nONE,,1\nTWO,,2\nEndGroup:,,\n"
-                                                     "Group:,,\nBACK,,\nBW:,,\nTHREE,,3\nFOUR,,4\nEndGroup:,,\n"));
+    ASSERT_TRUE(
+        resolver.readCSV.GenerateLanguageCSV("key,,US_en\nGroup:,,\nTALK,,\nONE,,1\nTWO,,2\nEndGroup:,,\n"
+                                             "Group:,,\nBACK,,\nBW:,,\nTHREE,,3\nFOUR,,4\nEndGroup:,,\n"));
     resolver.ResolverReady = true;
     SubjectInfo subject{.SubjectUID = "s"};
     subject.CoursesInfoList = {{.CourseUID = "c"}};

@@ -6,6 +6,7 @@
 #include "shell/courses/CompleteScreen.h"
 #include "shell/courses/CoursesMapManager.h"
 #include "shell/courses/ProfileProgressPopup.h"
+#include "shell/courses/SubjectPlace.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/ListStickinessController.h"
@@ -18,33 +19,10 @@ namespace {
 constexpr Vec2 kGround = Canvas::kLandscape;
 constexpr float kHill = 2704;  // as wide as the places are drawn
 
-/// Lets the ground stand on the lower edge of the screen. On a tablet it is a little larger, and the sky does the rest;
-/// on the widest screens it still covers everything.
-class GroundKeeper final : public Arranger {
-public:
-    Ref<Object> ground;
-
-private:
-    Vec2 ContentSize(float) const override { return kGround; }
-    void ArrangeChildren(Vec2 room) override {
-        const float forHeight = 1 + 0.48f * std::clamp(room.y / kGround.y - 1, 0.f, 0.34f);
-        ground->GetTransform().SetScale(std::max(forHeight, room.x / kHill));
-    }
-};
-
 Object& AddLayer(Object& parent, const char* name) {
     Object& layer = parent.Add(name);
     layer.GetTransform().Stretch();
     return layer;
-}
-
-/// Stands on the lower edge of the screen, and is always seen whole.
-Object& AddGround(Object& map, const char* name) {
-    GroundKeeper& keeper = AddLayer(map, name).Add<GroundKeeper>();
-    Object& ground = keeper.GetObject().Add("Ground");
-    ground.GetTransform().SetAnchor({0.5f, 0}).SetPivot({0.5f, 0}).SetSize(kGround);
-    keeper.ground = ground;
-    return ground;
 }
 
 Object& AddHill(Object& ground) {

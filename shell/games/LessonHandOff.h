@@ -8,16 +8,14 @@ namespace engine {
 class World;
 }
 namespace shell {
+
 class IGame;
-}
 
-namespace minigames {
-
-/// How a small game and a lesson talk: the game asks here what to play, and says here how it went. Without a lesson it
+/// How a game and a lesson talk: the game asks here what to play, and says here how it went. Without a lesson it
 /// plays a level of its own, and nobody is told anything.
 class LessonHandOff final {
 public:
-    explicit LessonHandOff(shell::IGame& game) : game_(game) {}
+    explicit LessonHandOff(IGame& game) : game_(game) {}
 
     /// Looks for a lesson among the loaded scenes, and takes its activities.
     void Register(engine::World& world);
@@ -46,9 +44,9 @@ private:
     std::string LevelName() const;
     void GiveUp();
 
-    shell::IGame& game_;
+    IGame& game_;
     engine::World* world_ = nullptr;                  // none without a lesson
     std::vector<std::string> idsList_, levelsPaths_;  // those left to play
 };
 
-}  // namespace minigames
+}  // namespace shell

@@ -1,4 +1,4 @@
-#include "games/minigames/common/LessonHandOff.h"
+#include "shell/games/LessonHandOff.h"
 
 #include "engine/core/World.h"
 #include "foundation/helpers/Extensions.h"
@@ -6,10 +6,10 @@
 #include "shell/games/GameHost.h"
 #include "shell/games/IGame.h"
 
-namespace minigames {
+namespace shell {
 
 void LessonHandOff::Register(engine::World& world) {
-    auto* host = world.Find<shell::GameHost>();
+    auto* host = world.Find<GameHost>();
     if (!host) return;
     world_ = &world;
     const auto& activities = host->InitComponent(game_);
@@ -22,12 +22,12 @@ std::string LessonHandOff::LevelName() const {
 }
 
 void LessonHandOff::GiveUp() {
-    foundation::Logger::LogError("minigames::LessonHandOff",
+    foundation::Logger::LogError("shell::LessonHandOff",
                                  HasNext() ? "There is no level for the activity " + idsList_.front() + "."
                                            : "The lesson has no activity to play.");
     idsList_.clear();
     levelsPaths_.clear();
-    if (auto* host = world_->Find<shell::GameHost>()) host->OnGameFailed(game_);
+    if (auto* host = world_->Find<GameHost>()) host->OnGameFailed(game_);
 }
 
 void LessonHandOff::ReportReady() const {
@@ -46,4 +46,4 @@ void LessonHandOff::ReportEnd(bool passed) {
     levelsPaths_.erase(levelsPaths_.begin());
 }
 
-}  // namespace minigames
+}  // namespace shell

@@ -9,7 +9,6 @@
 #include "foundation/log/Logger.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/settings/GlobalSettings.h"
-#include "foundation/sound/LobbySoundsController.h"
 #include "hub/doors/Door.h"
 #include "hub/player/CameraFollow.h"
 #include "hub/player/PlayerMovement.h"
@@ -19,6 +18,7 @@
 #include "hub/spaces/SpacesManager.h"
 #include "hub/topbar/TopBarManager.h"
 #include "ui/Popup.h"
+#include "ui/SoundEffects.h"
 
 namespace hub {
 using namespace engine;
@@ -112,7 +112,7 @@ bool SpacesPopupManager::HandlePortalScreen(Space& space) {
 }
 
 void SpacesPopupManager::OnPortalEnter(PortalDestination& destination) {
-    foundation::LobbySoundsController::Instance()->PlaySound("Portal");
+    GetWorld().System<ui::SoundEffects>().Play("lobby/portal");
     const auto land = WhileAlive(destination, [this, &destination] { Land(destination); });
     if (screenSwapOnPortalEnter && ScreenSwapper::instance)
         ScreenSwapper::instance->SwapScreens("Default", land);

@@ -4,6 +4,7 @@
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
 #include "foundation/helpers/Extensions.h"
+#include "hub/playground/GameIcons.h"
 
 namespace hub {
 
@@ -15,8 +16,7 @@ void PlayGroundDailyStatusScript::OnCreate() {
 
 void PlayGroundDailyStatusScript::SetDailyInfo(const std::optional<backend::Daily>& daily) {
     const bool isComplete = !daily || daily->IsComplete;
-    const auto icon = icons.find(daily ? daily->GameType : "TileMatch");
-    if (icon != icons.end()) dailyImage->SetSprite(icon->second);
+    dailyImage->SetSprite(IconOf(daily ? daily->GameType : "TileMatch"));
     activeDaily->SetActive(!isComplete);
     complitedDaily->SetActive(isComplete);
     complitedSign->SetActive(isComplete);

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <map>
 #include <optional>
-#include <string>
 
 #include "backend/progress/Daily.h"
 #include "engine/core/Component.h"
@@ -23,7 +21,6 @@ public:
     engine::Ref<engine::Object> activeDaily, complitedDaily;  // on the button
     engine::Ref<engine::Object> massageGO, complitedSign;     // the bubble, and the tick in it
     engine::Ref<engine::Picture> dailyImage;
-    std::map<std::string, std::string> icons;  // pictures by game
     bool autoHide = true;
     double autoHideTime = 5;
 

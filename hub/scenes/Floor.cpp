@@ -9,9 +9,10 @@ namespace hub {
 using namespace engine;
 namespace {
 
+/// The middle counts from the parent's pivot.
 void AddBlock(Object& parent, Vec2 middle, Vec2 size) {
     Object& block = parent.Add("Block");
-    block.GetTransform().SetPosition(middle);
+    block.GetTransform().SetAnchor(parent.GetTransform().Pivot()).SetPosition(middle);
     block.Add<Body>().kind = Body::Kind::Still;
     block.Add<Collider>().size = size;
 }

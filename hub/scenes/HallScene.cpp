@@ -7,6 +7,8 @@
 #include "engine/show/Picture.h"
 #include "hub/doors/Doors.h"
 #include "hub/layers/ParallaxController.h"
+#include "hub/playground/DailyStatusPopup.h"
+#include "hub/portals/PortalDestination.h"
 #include "hub/scenes/Floor.h"
 #include "hub/scenes/Scenery.h"
 #include "hub/spaces/Space.h"
@@ -20,16 +22,18 @@ namespace {
 
 // The hall is a row of equal bays with a door in each; pixels.
 constexpr float kFirstDoor = 620, kStep = 690, kFloor = 800;
-constexpr float kLeft = -390, kRight = 6460;
+constexpr float kLeft = -130, kRight = 6200;  // of what is seen
+constexpr float kWay = 1.3f;                  // units above the lower edge: the middle of the rug
 
 struct DoorLook {
-    const char *name, *code, *music;
+    const char *name, *code, *music, *portal;
     Piece world, light, door, spill;  // behind it, on the floor, itself, and what has come into the hall
 };
 constexpr DoorLook kDoors[]{
     {"Robots",
      "",
      "lobby/hall-robots",
+     "portals/robots",
      {"hall/behind-robots", 400, 240, 440, 570},
      {"hall-doors/light-robots", 374, 784, 426, 252},
      {"hall-doors/door-robots", 372, 112, 496, 700},
@@ -37,6 +41,7 @@ constexpr DoorLook kDoors[]{
     {"Coding",
      "Coding",
      "lobby/hall-coding",
+     "portals/coding",
      {"hall/behind-coding", 1090, 240, 440, 570},
      {"hall-doors/light-coding", 1064, 784, 426, 252},
      {"hall-doors/door-coding", 1096, 188, 462, 624},
@@ -44,6 +49,7 @@ constexpr DoorLook kDoors[]{
     {"Math",
      "Math",
      "lobby/hall-math",
+     "portals/maths",
      {"hall/behind-maths", 1780, 240, 440, 570},
      {"hall-doors/light-maths", 1754, 784, 426, 252},
      {"hall-doors/door-maths", 1780, 230, 436, 582},
@@ -51,6 +57,7 @@ constexpr DoorLook kDoors[]{
     {"Science",
      "Science",
      "lobby/hall-science",
+     "portals/science",
      {"hall/behind-science", 2470, 240, 440, 570},
      {"hall-doors/light-science", 2444, 784, 426, 252},
      {"hall-doors/door-science", 2472, 174, 436, 638},
@@ -58,6 +65,7 @@ constexpr DoorLook kDoors[]{
     {"English",
      "English",
      "lobby/hall-english",
+     "portals/english",
      {"hall/behind-english", 3160, 240, 440, 570},
      {"hall-doors/light-english", 3134, 784, 426, 252},
      {"hall-doors/door-english", 3148, 212, 464, 600},
@@ -65,6 +73,7 @@ constexpr DoorLook kDoors[]{
     {"Space",
      "Space",
      "lobby/hall-space",
+     "portals/space",
      {"hall/behind-space", 3850, 240, 440, 570},
      {"hall-doors/light-space", 3824, 784, 426, 252},
      {"hall-doors/door-space", 3846, 234, 448, 578},
@@ -72,6 +81,7 @@ constexpr DoorLook kDoors[]{
     {"Adventures",
      "Adventures",
      "lobby/hall-adventures",
+     "portals/adventures",
      {"hall/behind-adventures", 4540, 240, 440, 570},
      {"hall-doors/light-adventures", 4514, 784, 426, 252},
      {"hall-doors/door-adventures", 4434, 170, 652, 642},
@@ -79,6 +89,7 @@ constexpr DoorLook kDoors[]{
     {"Playground",
      "PlaygroundSpace",
      "lobby/hall-playground",
+     "portals/playground",
      {"hall/behind-playground", 5230, 240, 440, 570},
      {"hall-doors/light-playground", 5204, 784, 426, 252},
      {"hall-doors/door-playground", 5166, 220, 568, 594},
@@ -181,6 +192,12 @@ Door& AddDoor(Object& hall, int index, Object& mist) {
     door.enableFromDistance = true;
     door.blockingImage = *mist.Get<Picture>();
     AddMusic(frame, look.music, kStep / 2 / kPixels);
+    if (door.LockTheDoor) return door;
+    PortalDestination& destination = frame.Add<PortalDestination>();
+    destination.PortalID = look.name;
+    destination.SubjectIcon = look.portal;
+    destination.SubjectLanguageKey = std::string("Hub.Portal.") + look.name;
+    destination.PlayerPosition = {AtPixel(MiddleOf(index), 0).x, kWay};
     return door;
 }
 
@@ -212,10 +229,10 @@ void AddDoors(Object& hall) {
 }
 
 void AddThingsBetween(Object& hall) {
-    const float end = kRight - MiddleOf(kCount) + kStep / 2;  // the wall before the first bay and after the last one
-    AddPiece(hall, {"hall-things/wall-start", kLeft, 0, end, kFloor});
-    AddPiece(hall, {"hall-things/wall-end", kRight - end, 0, end, kFloor});
     float x = kFirstDoor - kStep / 2;
+    constexpr float kEnd = 665;  // the wall before the first bay and after the last one
+    AddPiece(hall, {"hall-things/wall-start", x - kEnd, 0, kEnd, kFloor});
+    AddPiece(hall, {"hall-things/wall-end", x + kStep * kCount, 0, kEnd, kFloor});
     for (const Between& between : Surprises()) {
         AddPiece(hall, {"hall-things/lantern", x - 151, 192, 302, 304});
         Surprise& surprise = AddSurprise(hall, between.gesture, between.sound);
@@ -223,6 +240,21 @@ void AddThingsBetween(Object& hall) {
         surprise.part = MakeTouchable(AddPiece(surprise, between.part));
         x += kStep;
     }
+}
+
+/// Today's puzzle waits behind the rainbow.
+void AddTodaysStar(Object& hall) {
+    Object& place = hall.Add("TodaysStar");
+    DailyStatusPopup& status = place.Add<DailyStatusPopup>();
+    status.sign = MakeTouchable(AddPiece(place, {"playground/sign-today", MiddleOf(kPlayground) - 110, 128, 220, 220}));
+    Object& bubble = MakeTouchable(AddPiece(place, {"ui/circle", MiddleOf(kPlayground) + 110, 100, 200, 200}));
+    status.massageGO = bubble;
+    const Vec2 size = bubble.GetTransform().Size() * 0.7f;
+    Object& icon = bubble.Add("Icon");
+    icon.GetTransform().SetSize(size);
+    Picture& picture = icon.Add<Picture>().SetMode(Picture::Mode::Whole);
+    picture.SetOrder(kBehindAll);
+    status.iconeSpriteR = picture;
 }
 
 /// Near the eye, they pass faster than the floor.
@@ -241,10 +273,11 @@ void AddPlants(Object& hall) {
 Object& BuildHall(Object& parent) {
     Object& hall = parent.Add("MainHallway");
     Space& space = hall.Add<Space>();
+    hall.Add<PortalHouser>();
     const Vec2 low = AtPixel(kLeft, kSheet), high = AtPixel(kRight, 0);
     space.Borders = {low.x, low.y, high.x - low.x, high.y - low.y};
     space.floor = {low.x + 1, 0.7f, high.x - low.x - 2, 1.6f};
-    space.playerAnchor = {AtPixel(MiddleOf(kMath) + kStep / 2, 0).x, 1.3f};
+    space.playerAnchor = {AtPixel(MiddleOf(kMath) + kStep / 2, 0).x, kWay};
     space.facesLeft = true;
     space.staticSorterLayer = 0;
     space.PortalsAvailable = true;
@@ -252,6 +285,7 @@ Object& BuildHall(Object& parent) {
 
     AddDoors(hall);
     AddThingsBetween(hall);
+    AddTodaysStar(hall);
     AddPlants(hall);
     AddMusic(hall, "lobby/hall");
     return hall;

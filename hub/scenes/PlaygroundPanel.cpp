@@ -47,7 +47,6 @@ PlayGroundDailyStatusScript& AddStatus(Object& panel) {
     status.complitedSign =
         ui::Picture(bubble, "playground/sign-done", {.name = "Solved", .position = {105, -105}, .width = 96})
             .GetObject();
-    status.icons = {{"TileMatch", "world/tiles"}, {"Pipes", "world/pipes"}, {"OneLine", "world/one-line"}};
     return status;
 }
 

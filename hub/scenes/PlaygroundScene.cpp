@@ -1,6 +1,7 @@
 #include "hub/scenes/PlaygroundScene.h"
 
 #include "backend/progress/StreakPanelScript.h"
+#include "engine/bodies/Body.h"
 #include "engine/core/World.h"
 #include "hub/doors/Doors.h"
 #include "hub/layers/ParallaxController.h"
@@ -10,6 +11,9 @@
 #include "hub/scenes/Floor.h"
 #include "hub/scenes/PlaygroundPanel.h"
 #include "hub/scenes/Scenery.h"
+#include "hub/stations/Station.h"
+#include "hub/stations/StationObjectEvent.h"
+#include "hub/stations/UnlockableExtra.h"
 #include "hub/things/Gestures.h"
 
 namespace hub {
@@ -82,6 +86,44 @@ void AddSurprises(Object& room) {
     }
 }
 
+/// Another animal at each visit, which is glad when the child comes.
+void AddVisitors(Object& floor) {
+    Station& station = floor.Add("Visitors").Add<Station>();
+    station.stationID = "PlaygroundVisitor";
+    for (const char* animal : {"hedgehog", "rabbit", "frog", "turtle", "duck", "chipmunk"}) {
+        Surprise& visitor = AddSurprise(station, Hop(0.5f), "hall/flower");
+        Object& figure = MakeTouchable(
+            AddPiece(visitor, {(std::string("playground/") + animal).c_str(), 1770, 830, 130, 130, kFoot}));
+        figure.Add<SpriteGroup>();
+        visitor.part = figure;
+        station.skins.push_back(visitor.GetObject());
+
+        figure.Add<Body>().kind = Body::Kind::Still;
+        Collider& around = figure.Add<Collider>();
+        around.size = {3, 3};
+        around.trigger = true;
+        StationObjectEvent& event = figure.Add<StationObjectEvent>();
+        event.eventType = StationObjectEvent::EventType::Arrive;
+        event.OnOccurred.Bind(visitor, &Surprise::Answer);
+    }
+}
+
+/// Stickers that the child has earned are alive here.
+void AddExtras(Object& room) {
+    for (const Piece& piece :
+         {Piece{"playground/butterfly", 880, 800, 90, 90}, Piece{"playground/sunflower", 1345, 700, 130, 130},
+          Piece{"playground/balloon", 1500, 120, 110, 110}}) {
+        Surprise& surprise = AddSurprise(room, Sway(12), "hall/flower");
+        Object& thing = MakeTouchable(AddPiece(surprise, piece));
+        surprise.part = thing;
+        thing.SetActive(false);
+        UnlockableExtra& extra = surprise.GetObject().Add<UnlockableExtra>();
+        extra.itemID = thing.Name();
+        extra.OnShow.Bind(thing, [&thing] { thing.SetActive(true); });
+        extra.OnHide.Bind(thing, [&thing] { thing.SetActive(false); });
+    }
+}
+
 HallwayDoor& AddWayBack(Object& room) {
     HallwayDoor& door = AddPlace(room, "DoorHall", {"", 190 - 180, 300, 360, 530}).Add<HallwayDoor>();
     door.ReturnDoor = true;
@@ -109,6 +151,8 @@ Object& BuildPlayground(Object& parent, Object& page) {
     space.floorObjects = floor;
     AddStanding(floor, {"playground/tree", 1930, 504, 336, 466, kFoot}, 0.5f);
     AddStanding(floor, {"playground/bush", 1340, 880, 246, 126, kFoot}, 1.8f);
+    AddVisitors(floor);
+    AddExtras(room);
     AddLayer(room, {"playground/front-left", -106, 834, 292, 248}, "front", kBeforeAll);
     AddLayer(room, {"playground/front-right", 1734, 834, 292, 248}, "front", kBeforeAll);
     AddWalls(space);

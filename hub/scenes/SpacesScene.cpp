@@ -16,8 +16,10 @@
 #include "hub/player/Joystick3D.h"
 #include "hub/player/PlayerMovement.h"
 #include "hub/player/TouchHandler.h"
+#include "hub/portals/PortalScreen.h"
 #include "hub/scenes/HallScene.h"
 #include "hub/scenes/PlaygroundScene.h"
+#include "hub/scenes/PortalLook.h"
 #include "hub/scenes/TopBar.h"
 #include "hub/spaces/SpacesManager.h"
 #include "hub/spaces/SpacesPopupManager.h"
@@ -130,6 +132,12 @@ void BuildSpaces(Scene& scene) {
     Object& world = spaces.GetObject().Add("World");
     spaces.world = world;
     spaces.page = page;
+    Object& curtain = page.Add("Curtain");
+    curtain.GetTransform().Stretch();
+    Picture& light = curtain.Add<Picture>();
+    light.SetColor(ui::color::cream.WithAlpha(0));
+    light.touchable = false;
+    spaces.curtain = light;
     spaces.joystick3D = AddJoystick(page);
     spaces.player = AddPlayer(world, *spaces.joystick3D);
     spaces.cameraFollow = AddCamera(world, *spaces.player);
@@ -147,6 +155,7 @@ void BuildSpaces(Scene& scene) {
     popups.spaces = spaces;
     popups.kidFeedback = accounts::AddKidFeedback(page);
     popups.hostMicPermissionPopup = AddMicPermissionPopup(page);
+    popups.portalScreen = AddPortalScreen(page);
     spaces.popups = popups;
 
     spaces.spacesPrefabsList = {{"MainHallway", BuildHall}, {"PlaygroundSpace", [&page](Object& parent) -> Object& {

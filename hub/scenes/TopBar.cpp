@@ -26,7 +26,7 @@ constexpr float kHeight = 144;
 
 /// The child's head in a round window.
 avatar::Figure& AddHead(Object& button) {
-    ui::Picture(button, "ui/circle", {.name = "Rim", .width = kHeight});
+    ui::Picture(button, "ui/circle", {.name = "Rim", .width = kHeight}).touchable = true;
     Object& window = ui::Picture(button, "ui/circle", {.name = "Head", .width = kHeight - 16, .color = ui::color::sky});
     window.Add<Mask>().shape = Mask::Shape::Graphic;
     Object& place = window.Add("Place");

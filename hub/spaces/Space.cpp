@@ -1,5 +1,6 @@
 #include "hub/spaces/Space.h"
 
+#include "backend/progress/PlayerDataController.h"
 #include "engine/core/World.h"
 #include "engine/sound/SoundMixer.h"
 #include "hub/doors/Door.h"
@@ -7,6 +8,7 @@
 #include "hub/layers/SpriteGroup.h"
 #include "hub/player/PlayerMovement.h"
 #include "hub/spaces/SpaceSoundObject.h"
+#include "hub/stations/UnlockableExtra.h"
 
 namespace hub {
 using namespace engine;
@@ -15,6 +17,7 @@ void Space::OnCreate() {
     doors_ = GetObject().GetAllInChildren<Door>(true);
     spacesClickables_ = GetObject().GetAllInChildren<ISpacesClickable>(true);
     spaceSounds_ = GetObject().GetAllInChildren<SpaceSoundObject>(true);
+    extras_ = GetObject().GetAllInChildren<UnlockableExtra>(true);
     for (Door* door : doors_)
         door->OnDoorOpenClick.Add(*this, [this](Door& opened) { OnSpaceDoorOpenClick.Raise(opened, InfoFor(opened)); });
 }
@@ -26,6 +29,9 @@ void Space::SetPlayer(PlayerMovement& player) {
     SortScenery();
     for (Door* door : doors_) door->Player = player.GetObject();
     for (SpaceSoundObject* sound : spaceSounds_) sound->player = player.GetObject();
+
+    const backend::ItemBank& items = GetWorld().System<backend::PlayerDataController>().items;
+    for (UnlockableExtra* extra : extras_) extra->SetItem(items.TryGetItem(extra->itemID));
 
     sorters_.clear();
     for (DynamicLayerSorter* sorter : GetObject().Parent()->GetAllInChildren<DynamicLayerSorter>()) {

@@ -17,6 +17,7 @@ class DynamicLayerSorter;
 class ISpacesClickable;
 class PlayerMovement;
 class SpaceSoundObject;
+class UnlockableExtra;
 
 /// A room of the world: a floor on which the child's figure walks, with doors and things that answer. It is built once,
 /// and shown whenever the child comes by.
@@ -80,6 +81,7 @@ private:
     std::vector<Door*> doors_;
     std::vector<ISpacesClickable*> spacesClickables_;
     std::vector<SpaceSoundObject*> spaceSounds_;
+    std::vector<UnlockableExtra*> extras_;
     std::vector<engine::Ref<DynamicLayerSorter>> sorters_;
 };
 

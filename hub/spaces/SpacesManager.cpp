@@ -3,11 +3,14 @@
 #include <algorithm>
 
 #include "engine/core/World.h"
+#include "engine/motion/Moves.h"
+#include "engine/show/Graphic.h"
 #include "foundation/log/Logger.h"
 #include "hub/doors/Door.h"
 #include "hub/player/CameraFollow.h"
 #include "hub/player/Joystick3D.h"
 #include "hub/player/PlayerMovement.h"
+#include "hub/portals/PortalScreen.h"
 #include "hub/spaces/Space.h"
 #include "hub/spaces/SpacesPopupManager.h"
 #include "hub/topbar/TopBarManager.h"
@@ -29,6 +32,7 @@ void SpacesManager::ShowSpaces(const Child& child) {
         childProfile_ = child;
         player->SetProfile(*child);
         topBarManager->Init(*child);
+        popups->portalScreen->Setup(*child);
     }
     SetShown(true);
     if (currentSpace_)
@@ -80,7 +84,11 @@ void SpacesManager::MoveTo(const std::string& code) {
     Space& space = *FindSpace(code);
     if (currentSpace_ == &space) return;
     StopHostPlayback();
-    if (currentSpace_) currentSpace_->GetObject().SetActive(false);
+    if (currentSpace_) {
+        currentSpace_->GetObject().SetActive(false);
+        curtain->SetAlpha(1);
+        Fade(*curtain, 0, 0.5);
+    }
     currentSpace_ = space;
     Enter(space);
 }

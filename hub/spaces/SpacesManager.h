@@ -8,6 +8,10 @@
 #include "hub/spaces/SpaceStack.h"
 #include "shell/screens/Spaces.h"
 
+namespace engine {
+class Graphic;
+}
+
 namespace hub {
 
 class CameraFollow;
@@ -31,6 +35,7 @@ public:
     std::vector<SpacePrefab> spacesPrefabsList;  // the first one is where a child begins
 
     engine::Ref<engine::Object> world, page;  // the rooms with the player, and what lies before them on the screen
+    engine::Ref<engine::Graphic> curtain;     // light that hides the step from room to room
     engine::Ref<PlayerMovement> player;
     engine::Ref<CameraFollow> cameraFollow;
     engine::Ref<Joystick3D> joystick3D;

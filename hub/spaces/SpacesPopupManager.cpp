@@ -6,16 +6,23 @@
 #include "engine/core/World.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/helpers/Extensions.h"
+#include "foundation/log/Logger.h"
+#include "foundation/screens/ScreenSwapper.h"
+#include "foundation/settings/GlobalSettings.h"
+#include "hub/doors/Door.h"
+#include "hub/player/CameraFollow.h"
 #include "hub/player/PlayerMovement.h"
-#include "hub/spaces/OverlayScreen.h"
+#include "hub/portals/PortalDestination.h"
+#include "hub/portals/PortalScreen.h"
 #include "hub/spaces/Space.h"
 #include "hub/spaces/SpacesManager.h"
 #include "hub/topbar/TopBarManager.h"
 #include "ui/Popup.h"
+#include "ui/SoundEffects.h"
 
 namespace hub {
 using namespace engine;
-using foundation::AppEventSystem, foundation::EventID;
+using foundation::AppEventSystem, foundation::EventID, foundation::Logger, foundation::ScreenSwapper;
 
 void SpacesPopupManager::OnCreate() {
     AppEventSystem::Register(EventID::LobbyFlow::MicPermissionMissing, *this,
@@ -28,6 +35,9 @@ void SpacesPopupManager::OnCreate() {
     });
     spaces->topBarManager->OnOpenRewardClick.Add(*this, [this] { OpenScreen(rewardScreen); });
     if (rewardScreen) rewardScreen->OnClose.Add(*this, &SpacesPopupManager::CloseScreen);
+    spaces->topBarManager->OnOpenPortalClick.Add(*this, [this] { OpenScreen(portalScreen); });
+    portalScreen->OnClose.Add(*this, &SpacesPopupManager::CloseScreen);
+    portalScreen->OnPortalEnter.Add(*this, &SpacesPopupManager::OnPortalEnter);
 }
 
 bool SpacesPopupManager::Cover() {
@@ -85,6 +95,36 @@ void SpacesPopupManager::CloseAll() {
     if (isCovered_) CloseFeedback();
 }
 
-bool SpacesPopupManager::HandlePortalScreen(Space&) { return false; }
+bool SpacesPopupManager::HandlePortalScreen(Space& space) {
+    if (!space.PortalsAvailable) return false;
+    if (portalScreen->TryEnableController(space.Code)) return true;
+    const auto* houser = space.GetObject().Get<PortalHouser>();
+    const auto destinations = houser ? houser->Destinations() : std::vector<PortalDestination*>();
+    if (destinations.empty()) {
+        space.PortalsAvailable = false;
+        Logger::LogError(this, space.Code +
+                                   ": PortalsAvailable is true but the space does not contain any portal "
+                                   "destinations! Setting PortalsAvailable to false...");
+        return false;
+    }
+    portalScreen->CreatePortalsForSpace(space.Code, destinations);
+    return portalScreen->TryEnableController(space.Code);
+}
+
+void SpacesPopupManager::OnPortalEnter(PortalDestination& destination) {
+    GetWorld().System<ui::SoundEffects>().Play("lobby/portal");
+    const auto land = WhileAlive(destination, [this, &destination] { Land(destination); });
+    if (screenSwapOnPortalEnter && ScreenSwapper::instance)
+        ScreenSwapper::instance->SwapScreens("Default", land);
+    else
+        land();
+}
+
+void SpacesPopupManager::Land(PortalDestination& destination) {
+    CloseScreen();
+    spaces->player->SetPlayerPosition(destination.PlayerPosition);
+    spaces->cameraFollow->FocusToPlayer();
+    if (foundation::GlobalSettings::Current().portalsEnterDoor) destination.PortalDoor().ForceDoorClick();
+}
 
 }  // namespace hub

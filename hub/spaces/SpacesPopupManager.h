@@ -14,6 +14,8 @@ class Popup;
 namespace hub {
 
 class OverlayScreen;
+class PortalDestination;
+class PortalScreen;
 class Space;
 class SpacesManager;
 
@@ -26,6 +28,7 @@ public:
     engine::Ref<SpacesManager> spaces;
     engine::Ref<accounts::KidFeedbackManager> kidFeedback;
     engine::Ref<ui::Popup> hostMicPermissionPopup;
+    engine::Ref<PortalScreen> portalScreen;
     /// Set by whoever builds the rewards of the days; without it nothing opens.
     engine::Ref<OverlayScreen> rewardScreen;
     int autoShowFeedbackSessionCount = 3;  // the question comes by itself in every third session
@@ -47,6 +50,8 @@ private:
     void CloseFeedback();
     void OpenScreen(const engine::Ref<OverlayScreen>& screen);
     void CloseScreen();
+    void OnPortalEnter(PortalDestination& destination);
+    void Land(PortalDestination& destination);
 
     engine::Ref<OverlayScreen> screen_;  // the one that is open
     bool isCovered_ = false, startup_ = true;

@@ -109,7 +109,7 @@ void WatchingEyes::OnUpdate() {
     GetTransform().SetPosition(rest_ + Vec2{std::clamp(side / kAhead, -1.f, 1.f) * room, -room / 2});
 }
 
-void Surprise::OnPress(const Touch&) {
+void Surprise::Answer() {
     if (!movement_.Over()) return;
     movement_ = gesture(*part);
     GetWorld().System<ui::SoundEffects>().Play(sound);

@@ -56,8 +56,10 @@ public:
     Gesture gesture;
     std::string sound;
 
+    void Answer();
+
 private:
-    void OnPress(const engine::Touch&) override;
+    void OnPress(const engine::Touch&) override { Answer(); }
 
     engine::Tween movement_;
 };

@@ -83,7 +83,7 @@ Label& AddCount(Object& card, Vec2 place, float width) {
                                    .align = rightToLeft ? TextAlign::End : TextAlign::Start,
                                    .wrap = false,
                                    .direction = TextDirection::LeftToRight});
-    count.GetTransform().SetPosition(place).SetSize({width, 120});
+    count.GetTransform().SetPivot({0, 0.5f}).SetPosition(place - Vec2{width / 2, 0}).SetSize({width, 120});
     return count;
 }
 

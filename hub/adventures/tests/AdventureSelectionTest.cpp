@@ -65,6 +65,7 @@ protected:
         player.InitializeItemBank(child);
         player.InitializePlayerData();
     }
+    ~AdventureSelectionTest() override { foundation::ScreenSwapper::IsAnimating = false; }  // some end behind a cover
     AdventureSelectionManager& Manager() { return *played.app.world.Find<AdventureSelectionManager>(true); }
     void Begin() {
         Manager().Init(child);

@@ -9,6 +9,7 @@
 #include "engine/show/Label.h"
 #include "engine/widgets/Button.h"
 #include "ui/Buttons.h"
+#include "ui/Celebration.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
 #include "ui/Picture.h"
@@ -66,23 +67,6 @@ Object& AddSign(Object& face, const char* name, const char* icon, const Color& g
     return sign;
 }
 
-Object& AddSparks(Object& face) {
-    Object& sparks = face.Add("Sparks");
-    sparks.GetTransform().SetSize({160, 160}).SetPosition(kMiddle);
-    Particles& stars = sparks.Add<Particles>();
-    stars.SetSprite("ui/star");
-    stars.beginsByItself = false;
-    stars.style = {.burst = 26,
-                   .life = {0.6f, 1.1f},
-                   .speed = {250, 620},
-                   .gravity = {0, -700},
-                   .angle = {0, 360},
-                   .spin = {-200, 200},
-                   .size = {18, 46},
-                   .color = ui::color::sun};
-    return sparks;
-}
-
 }  // namespace
 
 void DailyRewardElement::OnCreate() {
@@ -118,8 +102,6 @@ void DailyRewardElement::Grow(bool isNext, bool animated) {
     Resize(*this, cell, kGrow).SetEase(Ease::InOutCubic);
     Scale(*face, scale, kGrow).SetEase(Ease::InOutCubic);
 }
-
-void DailyRewardElement::FireParticles() { face->GetInChildren<Particles>()->Play(); }
 
 /// Anywhere but on the button. It answers, and stays as it is.
 void DailyRewardElement::OnPress() {
@@ -166,7 +148,7 @@ DailyRewardElement& AddDailyReward(Object& row, int day, const backend::Item* it
     element.tick = AddSign(face, "Tick", "ui/check", ui::color::leaf, ui::color::paper);
     element.lock = AddSign(face, "Lock", "ui/lock", Color::Hex(0xffffff, 0.75f), ui::color::inkSoft);
     element.hourglass = ui::Picture(face, "prizes/hourglass", {.position = {0, -142}, .box = {88, 88}}).GetObject();
-    AddSparks(face);
+    element.particles = ui::StarBurst(face, kMiddle);
     element.collectButton = ui::Button(
         object, {.name = "Open", .text = "DailyReward.Open", .tone = ui::tone::go, .width = 384, .sound = ""});
     element.collectButton->GetTransform().SetPosition({0, -236});

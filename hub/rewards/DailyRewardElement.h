@@ -12,6 +12,7 @@ class Item;
 namespace engine {
 class Button;
 class Object;
+class Particles;
 }  // namespace engine
 namespace ui {
 class Slab;
@@ -38,12 +39,12 @@ public:
     engine::Ref<ui::Slab> ground;
     engine::Ref<engine::Object> rewardImage, parcel, burst, tick, lock, hourglass;
     engine::Ref<engine::Button> collectButton;
+    engine::Ref<engine::Particles> particles;  // for the moment in which it is opened
 
     engine::Signal<DailyRewardElement&> OnCollect;
 
     bool IsSpecial() const { return !picture.empty(); }
     void SetState(State state);
-    void FireParticles();
 
 private:
     void OnCreate() override;

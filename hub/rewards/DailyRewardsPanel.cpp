@@ -6,6 +6,7 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
+#include "engine/motion/Particles.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/ScrollView.h"
@@ -118,7 +119,7 @@ void DailyRewardsPanel::CollectReward(DailyRewardElement& element) {
 Routine<> DailyRewardsPanel::PlayCollectAnimation(DailyRewardElement& element) {
     quilly->Set(ui::Pose::Cheer);
     GetWorld().System<ui::SoundEffects>().Play(element.IsSpecial() ? "rewards/collect-many" : "rewards/collect-one");
-    element.FireParticles();
+    element.particles->Play();
     if (element.IsSpecial()) collectAnimation->PlayAnimation(element.picture, element.nameKey);
     co_await Seconds(element.IsSpecial() ? 1 : 0.5);
     SetElementStates();

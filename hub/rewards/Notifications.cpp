@@ -31,7 +31,8 @@ Tween PopIn(Object& thing) {
 
 Routine<> ExpNotification::UniqueEnterAnimation() {
     Play(*this, "rewards/points");
-    const float reached = GetWorld().System<backend::PlayerDataController>().Child()->GetPercentToNextLevel();
+    const auto& child = GetWorld().System<backend::PlayerDataController>().Child();
+    const float reached = child ? child->GetPercentToNextLevel() : 0;  // a parent may log out meanwhile
     expBar->Set(levelUp ? 1 : reached, kTick);
     co_await Change(*expText, 0.f, float(expGain), kTick,
                     [this](float count) { expText->SetText("+" + std::to_string(int(count))); });

@@ -42,11 +42,7 @@ void RewardNotifManager::AttachToInventory() {
 }
 
 void RewardNotifManager::QueueReward(shell::RewardNotification type, const foundation::EventData& payload) {
-    const auto reward = Reward::From(type, payload);
-    if (!reward) return;
-    if (type == Exp) untoldExp_ += reward->count;
-    if (type == GemsCourse || type == GemsReward) untoldGems_ += reward->count;
-    queue_.Add(*reward);
+    if (const auto reward = Reward::From(type, payload)) queue_.Add(*reward);
 }
 
 void RewardNotifManager::ShowRewards() {
@@ -63,11 +59,13 @@ Routine<> RewardNotifManager::ShowNotifsSequence() {
         if (shownNotifs_.Count() >= Places()) {
             co_await Until([this] { return shownNotifs_.Count() < Places(); });
             co_await Seconds(kMoveUp);
+            continue;  // nobody may want to tell anything any more
         }
         Enter(coming_.front());
         coming_.pop_front();
         co_await Seconds(kApart);
     }
+    if (shownNotifs_.IsEmpty()) Close();
 }
 
 int RewardNotifManager::Places() const {
@@ -84,10 +82,15 @@ void RewardNotifManager::Enter(const Reward& reward) {
     notif.EnterSequence();
 }
 
+/// None for what isn't counted.
+ui::Counter* RewardNotifManager::CounterOf(shell::RewardNotification type) const {
+    if (type == Exp) return exp.Get();
+    return type == GemsCourse || type == GemsReward ? gems.Get() : nullptr;
+}
+
 void RewardNotifManager::Count(const Object& prize, const Reward& reward) {
-    if (reward.type == Exp) ui::CountUp(*exp, prize, exp->Number() + reward.count);
-    if (reward.type == GemsCourse || reward.type == GemsReward)
-        ui::CountUp(*gems, prize, gems->Number() + reward.count);
+    ui::Counter* counter = CounterOf(reward.type);
+    if (counter) ui::CountUp(*counter, prize, counter->Number() + reward.count);
 }
 
 /// Those below it move up.
@@ -102,13 +105,16 @@ void RewardNotifManager::RemoveNotif(RewardNotification& notif) {
     shading_ = Fade(*shade, 0, kFade).Then([this] { Close(); });
 }
 
+/// The child has all of it already, but doesn't know: the counters begin with what it had before.
 void RewardNotifManager::Open() {
     shading_.Stop();
     shading_ = Fade(*shade, kShade, kFade);
-    if (page->ActiveSelf()) return;
     const auto& child = GetWorld().System<PlayerDataController>().Child();
-    exp->Set(std::max(child->exp - std::exchange(untoldExp_, 0), 0));
-    gems->Set(std::max(child->gems - std::exchange(untoldGems_, 0), 0));
+    if (page->ActiveSelf() || !child) return;
+    exp->Set(child->exp);
+    gems->Set(child->gems);
+    for (const Reward& reward : coming_)
+        if (ui::Counter* counter = CounterOf(reward.type)) counter->Set(std::max(counter->Number() - reward.count, 0));
     page->SetActive(true);
     OnShow.Raise(true);
 }
@@ -130,7 +136,6 @@ void RewardNotifManager::ClearQueue() {
     StopRoutine(showing_);
     queue_.Clear();
     coming_.clear();
-    untoldExp_ = untoldGems_ = 0;
     shownNotifs_.Clear();
     column->DestroyChildren();
     Close();

@@ -41,6 +41,7 @@ private:
     void OnCreate() override;
     engine::Routine<> ShowNotifsSequence();
     void Enter(const Reward& reward);
+    ui::Counter* CounterOf(shell::RewardNotification type) const;
     void Count(const engine::Object& prize, const Reward& reward);
     void RemoveNotif(RewardNotification& notif);
     void Open();
@@ -50,7 +51,6 @@ private:
     RewardQueue queue_;
     std::deque<Reward> coming_;  // asked for, and waiting for a place
     foundation::SelfOrganizingStack<engine::Ref<RewardNotification>> shownNotifs_;
-    int untoldExp_ = 0, untoldGems_ = 0;  // the child has them already, but doesn't know
     engine::RoutineId showing_ = 0;
     engine::Tween shading_;
 };

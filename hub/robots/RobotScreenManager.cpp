@@ -6,7 +6,6 @@
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
-#include "engine/motion/Sequence.h"
 #include "engine/show/Group.h"
 #include "engine/show/Picture.h"
 #include "hub/robots/RobotCompanion.h"
@@ -35,7 +34,7 @@ void RobotScreenManager::UpdateScreenSettings(const Child& child) {
 
 void RobotScreenManager::StartTutorial() {
     tutorial->Init(GetWorld().System<avatar::Talks>().Find("Talk.Workshop"),
-                   [this] { GetWorld().System<PlayerDataController>().stats.RaiseFlag(kTutorialPassed); });
+                   [&world = GetWorld()] { world.System<PlayerDataController>().stats.RaiseFlag(kTutorialPassed); });
 }
 
 void RobotScreenManager::LoadAllRobots() {

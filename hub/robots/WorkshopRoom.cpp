@@ -1,7 +1,6 @@
-#include <array>
+#include <algorithm>
 
 #include "engine/core/World.h"
-#include "engine/motion/Moves.h"
 #include "engine/motion/Particles.h"
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
@@ -54,23 +53,6 @@ Button& AddRoundButton(Object& stage, const char* name, const char* picture, con
     return button;
 }
 
-Particles& AddStars(Object& stage) {
-    Object& object = stage.Add("Stars");
-    object.GetTransform().SetPosition({0, 430}).SetSize({200, 200});
-    Particles& stars = object.Add<Particles>();
-    stars.SetSprite("ui/star");
-    stars.beginsByItself = false;
-    stars.style = {.burst = 24,
-                   .life = {0.7f, 1.3f},
-                   .speed = {200, 560},
-                   .gravity = {0, -500},
-                   .angle = {0, 360},
-                   .spin = {-180, 180},
-                   .size = {16, 44},
-                   .color = ui::color::sun};
-    return stars;
-}
-
 RobotPlace& AddRobotPlace(Object& room, RobotScreenManager& manager, const RobotsRecipes::Robot& robot) {
     Object& stage = room.Add("Stage" + std::to_string(robot.index));
     stage.GetTransform().SetAnchor({0, 0}).SetPosition({kFirstStage + kBay * float(robot.index - 1), 0});
@@ -83,7 +65,7 @@ RobotPlace& AddRobotPlace(Object& room, RobotScreenManager& manager, const Robot
     place.stage = PutHere(stage, "stand-0", 838).Get<Picture>();
     place.myRobot = AddRobot(stage, robot, kRobotSize.y);
     place.myRobot->GetTransform().SetPosition({0, kSheet - 824});
-    place.finishRobotParticles = AddStars(stage);
+    place.finishRobotParticles = ui::StarBurst(stage, {0, 430});
     place.buildButton = AddRoundButton(stage, "Build", "workshop/hammer", ui::tone::go,
                                        [&manager, &place] { manager.BuildButton(place); });
     place.chooseButton = AddRoundButton(stage, "Choose", "ui/heart", ui::tone::sun,

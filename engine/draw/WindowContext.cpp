@@ -14,7 +14,6 @@
 #include "engine/draw/Driver.h"
 
 namespace engine {
-
 namespace {
 
 /// The size of a window for a screen of so many pixels. One that is larger than the desktop is shown smaller.

@@ -65,6 +65,33 @@ Pose PoseOn(const InstructionInfo& page) {
     return Pose::Greet;
 }
 
+ui::ListStickinessController& AddCard(Object& stage) {
+    Object& card = stage.Add("Card");
+    card.GetTransform().SetPosition({109, -72}).SetSize(kExplanationCard);
+    card.Add<ui::Slab>().SetLook(ui::slab::card);
+    Object& window = card.Add("Window");
+    window.GetTransform().Stretch(14, 24, 14, 14);
+    window.Add<Mask>();
+    return ui::PagedList(window, "List");
+}
+
+/// Quilly stands beside the card and looks at it.
+ui::Quilly& AddTeacher(Object& stage) {
+    ui::Quilly& quilly = ui::AddQuilly(stage, 560);
+    quilly.GetObject().Get<Picture>()->touchable = false;  // her wings reach over answers
+    Transform& place = quilly.GetTransform();
+    place.SetAnchor({0, 0}).SetPosition({260, 100});
+    if (stage.GetWorld().System<ui::Language>().RightToLeft()) place.SetScale({-1, 1});
+    return quilly;
+}
+
+Button& AddArrow(Object& stage, ui::ButtonOptions options, float height) {
+    options.sound = "";  // that of the page is enough
+    Button& arrow = ui::IconButton(stage, options);
+    arrow.GetTransform().SetAnchor({1, 0.5f}).SetPosition({-115, height});
+    return arrow;
+}
+
 /// "2  One More, Please"
 void AddTitle(Object& panel, const Explanation& explanation) {
     Object& pill = panel.Add("Title");
@@ -174,27 +201,11 @@ LessonExplanationPanel& ExplanationPanel(Object& page, Explanation explanation) 
 
     Object& stage = object.Add("Stage");
     stage.GetTransform().SetAnchor({0.5f, 0}).SetPivot({0.5f, 0}).SetSize(Canvas::kLandscape);
-    Object& card = stage.Add("Card");
-    card.GetTransform().SetPosition({109, -72}).SetSize(kExplanationCard);
-    card.Add<ui::Slab>().SetLook(ui::slab::card);
-    Object& window = card.Add("Window");
-    window.GetTransform().Stretch(14, 24, 14, 14);
-    window.Add<Mask>();
-    panel.list = ui::PagedList(window, "List");
-
-    panel.quilly = ui::AddQuilly(stage, 560);
-    panel.quilly->GetObject().Get<Picture>()->touchable = false;  // her wings reach over answers
-    Transform& bird = panel.quilly->GetTransform();
-    bird.SetAnchor({0, 0}).SetPosition({260, 100});
-    if (page.GetWorld().System<ui::Language>().RightToLeft()) bird.SetScale({-1, 1});  // towards the card
-
-    const auto addArrow = [&](const char* name, const char* icon, ui::Tone tone, float width, Vec2 position) {
-        Button& arrow = ui::IconButton(stage, {.name = name, .icon = icon, .tone = tone, .width = width, .sound = ""});
-        arrow.GetTransform().SetAnchor({1, 0.5f}).SetPosition(position);
-        return Ref(arrow);
-    };
-    panel.next = addArrow("NextPage", "ui/next", ui::tone::go, 168, {-115, -80});
-    panel.previous = addArrow("PreviousPage", "ui/back", ui::tone::plain, 126, {-115, -270});
+    panel.list = AddCard(stage);
+    panel.quilly = AddTeacher(stage);
+    panel.next = AddArrow(stage, {.name = "NextPage", .icon = "ui/next", .tone = ui::tone::go, .width = 168}, -80);
+    panel.previous =
+        AddArrow(stage, {.name = "PreviousPage", .icon = "ui/back", .tone = ui::tone::plain, .width = 126}, -270);
 
     AddTitle(object, explanation);
     ui::CornerButton(object, ui::Corner::TopStart,

@@ -65,10 +65,11 @@ void LessonPlayer::FindLevels() {
 }
 
 void LessonPlayer::ShowInstructions() {
-    phase_ = Phase::Reading;
-    AppEventSystem::Invoke(EventID::LobbyFlow::InstructionsInitiated, place_.Progress());
     const auto pages = content->GetInstructions(place_.subject->SubjectUID, place_.course->CourseUID, place_.Uid(),
                                                 flow_.Instructions()->activity_id);
+    if (pages.empty()) return LoadMiniGameActivity();  // the curriculum is newer than this app
+    phase_ = Phase::Reading;
+    AppEventSystem::Invoke(EventID::LobbyFlow::InstructionsInitiated, place_.Progress());
     screens->courses->InstructionPanelShow(pages, place_.lesson->Title, place_.lesson->MyIndex);
 }
 

@@ -81,7 +81,7 @@ void BuildIntroVideo(Scene& scene) {
     constexpr int kOverMessages = 30;
     Object& page = ui::Page(scene, "IntroVideo", Canvas::kLandscape, kOverMessages);
     IntroVideoPlayer& intro = page.Add<IntroVideoPlayer>();
-    Object& all = page.Add("Everything");
+    Object& all = page.Add("FilmScreen");
     all.GetTransform().Stretch();
     intro.videoParent = all;
     all.Add<Picture>().SetColor(ui::color::dusk);
@@ -95,16 +95,17 @@ void BuildIntroVideo(Scene& scene) {
     intro.beforeVideo = AddLayer(all, "Before");
     intro.beforeVideo->GetObject().Add<Picture>().SetColor(ui::color::sky);
     intro.skipVideo = AddLayer(all, "SkipVideo");
-    ui::CornerButton(
-        *intro.skipVideo, ui::Corner::BottomEnd,
-        {.name = "Skip", .icon = "ui/next", .tone = ui::tone::plain, .onClick = [&film] { film.player->SkipToEnd(); }});
+    ui::CornerButton(*intro.skipVideo, ui::Corner::BottomEnd,
+                     {.name = "SkipFilm", .icon = "ui/next", .tone = ui::tone::plain, .onClick = [&film] {
+                          film.player->SkipToEnd();
+                      }});
 
     intro.afterVideo = AddLayer(all, "After");
     Object& goOn = intro.afterVideo->GetObject().Add("GoOn");
     goOn.GetTransform().SetAnchor({1, 0}).SetPosition({-350, 160});  // beside her who stands in the middle
     goOn.Add<ui::ButtonCTAAnimationScript>();
     ui::LargeButton(
-        goOn, {.name = "Continue", .text = "Game.GoOn", .icon = "ui/next", .tone = ui::tone::go, .onClick = [&intro] {
+        goOn, {.name = "AfterFilm", .text = "Game.GoOn", .icon = "ui/next", .tone = ui::tone::go, .onClick = [&intro] {
                    intro.OnContinuePress();
                }});
     all.SetActive(false);

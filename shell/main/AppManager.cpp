@@ -129,7 +129,6 @@ Routine<> AppManager::EnterDestination(std::string childUuid, Destination destin
 }
 
 void AppManager::GoToDestination(Destination destination) {
-    if (screens->spaces) screens->spaces->Init();
     if (destination == Destination::AdventureRoom) return doors->OnEscapeRoomDoorOpen();
     for (const backend::SubjectInfo& subject : CurrentChild()->subjectsInfo)
         if (ProgressData::NameToSubject(subject.SubjectName) == DestToSubject(destination))

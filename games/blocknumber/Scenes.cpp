@@ -1,0 +1,7 @@
+#include "games/blocknumber/Scenes.h"
+
+namespace blocknumber {
+
+void AddScenes(engine::World&) {}
+
+}  // namespace blocknumber

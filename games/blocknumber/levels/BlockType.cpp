@@ -53,6 +53,7 @@ std::optional<Type> Find(const std::string_view (&names)[N], std::string_view na
 
 std::optional<BlockType> BlockTypeOf(std::string_view name) { return Find<BlockType>(kBlockTypes, name); }
 std::optional<ObjectType> ObjectTypeOf(std::string_view name) { return Find<ObjectType>(kObjectTypes, name); }
+std::string_view NameOf(BlockType type) { return kBlockTypes[std::size_t(type)]; }
 
 bool IsOperator(BlockType type) { return type <= BlockType::Divide; }
 

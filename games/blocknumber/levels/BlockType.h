@@ -48,6 +48,7 @@ enum class ObjectType {
 /// By the exact name; nothing for one that nobody knows.
 std::optional<BlockType> BlockTypeOf(std::string_view name);
 std::optional<ObjectType> ObjectTypeOf(std::string_view name);
+std::string_view NameOf(BlockType type);
 
 bool IsOperator(BlockType type);
 /// A sign that looks at the sum beside it.

@@ -34,8 +34,9 @@ Json Point(int x, int y) { return {{"x", x}, {"y", y}}; }
 
 /// The same for a cell in every build.
 int Chance(int x, int y, int below) {
-    const unsigned mixed = (unsigned(x) * 73856093u ^ unsigned(y) * 19349663u) * 2654435761u;
-    return int((mixed >> 16) % unsigned(below));
+    unsigned mixed = unsigned(x) * 73856093u ^ unsigned(y) * 19349663u;
+    mixed = (mixed ^ mixed >> 15) * 2246822519u;
+    return int((mixed ^ mixed >> 13) % unsigned(below));
 }
 
 class Maker final {

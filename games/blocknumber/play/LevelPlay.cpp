@@ -57,7 +57,7 @@ bool LevelPlay::IsMainDoor(const Block& door) const {
 // What a tap means.
 
 void LevelPlay::OnClick(engine::Vec2 point) {
-    if (isMovementEnabled_ && outcome_ == Outcome::None) CharacterBehaviourLogic(GetClickAssist(point));
+    if (IsMovementEnabled()) CharacterBehaviourLogic(GetClickAssist(point));
 }
 
 /// The cell of the point, or one beside it with what the child looks for: a block to lift, or a dotted square to put it

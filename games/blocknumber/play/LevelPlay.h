@@ -30,6 +30,7 @@ public:
     void Begin();
     /// Until then taps are passed over: the badger is still on his way out of the earth.
     void SetMovementEnabled(bool enabled) { isMovementEnabled_ = enabled; }
+    bool IsMovementEnabled() const { return isMovementEnabled_ && outcome_ == Outcome::None; }
     /// A tap on a point of the level, in cells. One that just misses a block means the block.
     void OnClick(engine::Vec2 point);
 

@@ -22,7 +22,7 @@ void FinishPanel::OnCreate() {
 Routine<> FinishPanel::Open() {
     constexpr double kSecondsToSee = 0.8;
     restart->SetActive(false);
-    celebration->SetActive(true);
+    confetti->SetActive(true);
     co_await Seconds(kSecondsToSee);
     buttons->SetActive(true);
     buttons->GetTransform().SetScale(0.7f);
@@ -31,7 +31,7 @@ Routine<> FinishPanel::Open() {
 
 void FinishPanel::Close() {
     StopRoutines();
-    celebration->SetActive(false);
+    confetti->SetActive(false);
     buttons->SetActive(false);
     restart->SetActive(true);
 }
@@ -42,7 +42,7 @@ FinishPanel& AddFinishPanel(Object& page, LevelFlowManager& flow, Object& restar
     FinishPanel& panel = place.Add<FinishPanel>();
     panel.flow = flow;
     panel.restart = restart;
-    panel.celebration = ui::Celebration(place);
+    panel.confetti = ui::Confetti(place);
     Object& buttons = place.Add("Buttons");
     buttons.GetTransform().SetAnchor({0.5f, 0}).SetPosition({0, 140});
     Row& row = buttons.Add<Row>();
@@ -54,10 +54,23 @@ FinishPanel& AddFinishPanel(Object& page, LevelFlowManager& flow, Object& restar
         {.name = "Again", .text = "Game.OnceMore", .icon = "ui/refresh", .tone = ui::tone::plain, .onClick = [&flow] {
              flow.PlayAgain();
          }});
-    ui::Button(buttons,
-               {.name = "GoOn", .text = "Game.GoOn", .icon = "ui/next", .tone = ui::tone::go, .onClick = [&flow] {
-                    flow.LoadNextLevel();
-                }});
+    // Gone with the first tap, since children tap twice.
+    const auto leave = [&panel, &flow](void (LevelFlowManager::*way)()) {
+        return [&panel, &flow, way] {
+            panel.buttons->SetActive(false);
+            (flow.*way)();
+        };
+    };
+    ui::Button(buttons, {.name = "Again",
+                         .text = "Game.OnceMore",
+                         .icon = "ui/refresh",
+                         .tone = ui::tone::plain,
+                         .onClick = leave(&LevelFlowManager::PlayAgain)});
+    ui::Button(buttons, {.name = "GoOn",
+                         .text = "Game.GoOn",
+                         .icon = "ui/next",
+                         .tone = ui::tone::go,
+                         .onClick = leave(&LevelFlowManager::LoadNextLevel)});
     return panel;
 }
 

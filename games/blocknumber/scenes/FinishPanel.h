@@ -14,7 +14,7 @@ class LevelFlowManager;
 class FinishPanel final : public engine::Component {
 public:
     engine::Ref<LevelFlowManager> flow;
-    engine::Ref<engine::Object> celebration, buttons;
+    engine::Ref<engine::Object> confetti, buttons;
     engine::Ref<engine::Object> restart;  // the button in the corner; a won level has its own
 
 private:

@@ -71,7 +71,7 @@ void BuildSumfallScene(Scene& scene) {
     Object& restart =
         ui::CornerButton(page, ui::Corner::BottomStart,
                          {.name = "Restart", .icon = "ui/refresh", .tone = ui::tone::plain, .onClick = [&flow] {
-                              if (flow.Play().GetOutcome() == LevelPlay::Outcome::None) flow.RestartLevel();
+                              if (flow.Play().IsMovementEnabled()) flow.RestartLevel();
                           }});
     AddFinishPanel(page, flow, restart);
     scene.Add("Sounds").Add<SumfallSounds>().flow = flow;

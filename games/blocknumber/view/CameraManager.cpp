@@ -14,8 +14,8 @@ using namespace engine;
 namespace {
 
 constexpr float kHalfScreen = 540;  // units; a screen with more room shows more of the place
-constexpr float kUsualSize = 3.7f, kMoreWhenIdle = 1, kLargestSize = 6;
-constexpr float kBeyondWall = 0.4f;  // cells that are seen there
+constexpr float kUsualSize = 3.7f, kMoreWhenIdle = 1, kLargestSize = 6, kSizeWhenWon = 2.9f;
+constexpr Vec2 kBeyondWall{1, 0.4f};  // cells that are seen there: the buttons in the corners cover no ground
 
 }  // namespace
 
@@ -46,6 +46,7 @@ void CameraManager::Begin(LevelPlay& play) {
     play.OnLift.Add(*this, [this](const Block&) { SetIdleCameraLater(5); });
     play.OnPlace.Add(*this, [this](const Block&) { SetIdleCameraLater(5); });
     play.OnEquationSuccessStart.Add(*this, &CameraManager::OnEquationStart);
+    play.OnPortalActivated.Add(*this, [this] { camera_ = Camera::Won; });
     view->Badger().OnIdle.Add(*this, [this] { SetIdleCameraLater(5); });
 }
 
@@ -66,12 +67,14 @@ void CameraManager::SetIdleCameraLater(double seconds) {
 }
 
 float CameraManager::WantedSize() const {
+    if (camera_ == Camera::Won) return kSizeWhenWon;
     if (camera_ == Camera::Follow) return followSize_;
     const Vec2 room = GetTransform().Bounds().Size();
     const float unitsPerSize = kHalfScreen * 2 / room.x;
     if (camera_ == Camera::Idle) {
         // A small level needn't be farther away than it takes to see all of it.
-        const float whole = std::max(bounds_.height, bounds_.width * unitsPerSize) / 2 + kBeyondWall;
+        const float whole =
+            std::max(bounds_.height / 2 + kBeyondWall.y, (bounds_.width / 2 + kBeyondWall.x) * unitsPerSize);
         return std::clamp(whole, followSize_, followSize_ + kMoreWhenIdle);
     }
     constexpr float kAround = 2;
@@ -87,11 +90,12 @@ Vec2 CameraManager::WantedMiddle() const {
 }
 
 Vec2 CameraManager::KeepInside(Vec2 middle, float size) const {
+    if (camera_ == Camera::Won) return middle;
     const float cell = kHalfScreen / size;
-    const Vec2 half = GetTransform().Bounds().Size() / (2 * cell);
+    const Vec2 half = GetTransform().Bounds().Size() / (2 * cell) - kBeyondWall;
     const auto keep = [](float value, float low, float high, float reach) {
-        low += reach - kBeyondWall;
-        high -= reach - kBeyondWall;
+        low += reach;
+        high -= reach;
         return low < high ? std::clamp(value, low, high) : (low + high) / 2;
     };
     return {keep(middle.x, bounds_.x, bounds_.Right(), half.x), keep(middle.y, bounds_.y, bounds_.Top(), half.y)};

@@ -12,14 +12,14 @@ class LevelView;
 struct SolvedEquation;
 
 /// Chooses which part of the level is seen: near the badger and ahead of him while he walks, more of the place when he
-/// rests, and the way to the portal once its door opens.
+/// rests, the way to the portal once its door opens, and at last him alone in its light.
 class CameraManager final : public engine::Component {
 public:
     engine::Ref<LevelFlowManager> flow;
     engine::Ref<LevelView> view;
 
 private:
-    enum class Camera { Follow, Idle, End };
+    enum class Camera { Follow, Idle, End, Won };
 
     void OnCreate() override;
     void OnUpdate() override;

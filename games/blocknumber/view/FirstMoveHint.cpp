@@ -11,12 +11,19 @@
 namespace blocknumber {
 using namespace engine;
 
+namespace {
+
+/// One that counts steps is a riddle, and the shortest way may be wrong.
+bool IsNumberToCarry(const Block& block) { return block.type == BlockType::WhiteNumber && !block.isGone; }
+
+}  // namespace
+
 void FirstMoveHint::OnCreate() { flow->OnLevelWasCreated.Add(*this, &FirstMoveHint::Begin); }
 
 void FirstMoveHint::Begin(LevelPlay& play) {
     Hide();
     const auto count = [&](auto condition) { return std::ranges::count_if(play.Grid().GridData(), condition); };
-    if (count([](const auto& block) { return block->IsLiftable() && block->number; }) != 1) return;
+    if (count([](const auto& block) { return IsNumberToCarry(*block); }) != 1) return;
     if (count([](const auto& block) { return block->type == BlockType::Assist; }) != 1) return;
     const auto restart = [this] {
         Hide();
@@ -38,7 +45,7 @@ std::optional<Cell> FirstMoveHint::NextTap() const {
         return found == blocks.end() ? std::nullopt : std::optional((*found)->cell);
     };
     if (play.ActiveLiftable()) return find([](const auto& block) { return block->type == BlockType::Assist; });
-    if (const auto number = find([](const auto& block) { return block->IsLiftable() && block->number; })) return number;
+    if (const auto number = find([](const auto& block) { return IsNumberToCarry(*block); })) return number;
     return play.PortalPosition();
 }
 

@@ -49,11 +49,6 @@ FinishPanel& AddFinishPanel(Object& page, LevelFlowManager& flow, Object& restar
     row.spacing = 40;
     row.fitWidth = row.fitHeight = true;
     panel.buttons = buttons;
-    ui::Button(
-        buttons,
-        {.name = "Again", .text = "Game.OnceMore", .icon = "ui/refresh", .tone = ui::tone::plain, .onClick = [&flow] {
-             flow.PlayAgain();
-         }});
     // Gone with the first tap, since children tap twice.
     const auto leave = [&panel, &flow](void (LevelFlowManager::*way)()) {
         return [&panel, &flow, way] {

@@ -52,11 +52,11 @@ void ShowTap(Object& level, Vec2 point) {
 
 void AddTaps(LevelFlowManager& flow, LevelView& view) {
     auto& taps = view.GetObject().Add<TouchInputManager>();
-    const auto onLevel = [&view](Vec2 screen) {
+    taps.toPlace = [&view](Vec2 screen) {
         return view.GetWorld().System<Stage>().ToScreen(*view.level).Inverse() * screen;
     };
-    const auto click = [&flow, onLevel](Vec2 point) { flow.Play().OnClick(onLevel(point) / LevelView::kCell); };
-    taps.OnSingle.Add(view, [&view, onLevel](Vec2 point) { ShowTap(view.Front(), onLevel(point)); });
+    const auto click = [&flow](Vec2 point) { flow.Play().OnClick(point / LevelView::kCell); };
+    taps.OnSingle.Add(view, [&view](Vec2 point) { ShowTap(view.Front(), point); });
     taps.OnSingleClick.Add(view, click);
     taps.OnDoubleClick.Add(view, click);
 }

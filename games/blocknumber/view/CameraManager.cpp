@@ -107,7 +107,7 @@ void CameraManager::OnUpdate() {
     if (size_ == 0) return;  // no level yet
     const float seconds = float(GetWorld().clock.delta);
     const Vec2 way = flow->Play().PlayerPosition().Middle() - startPathMovePosition_.Middle();
-    const Vec2 ahead = way.Length() > 0 ? way / way.Length() * kLookAhead : Vec2{};
+    const Vec2 ahead = flow->Play().IsWalking() && way.Length() > 0 ? way / way.Length() * kLookAhead : Vec2{};
     const float left = Distance(lookAhead_, ahead);
     lookAhead_ =
         left <= kFollowSpeed * seconds ? ahead : lookAhead_ + (ahead - lookAhead_) * (kFollowSpeed * seconds / left);

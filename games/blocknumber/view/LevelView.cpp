@@ -24,6 +24,12 @@ const SkinPicture kBadger{"badger/idle-1", {116, 251}};
 
 bool LiesFlat(const Block& block) { return block.type == BlockType::Assist || block.type == BlockType::Spike; }
 
+/// Such as Door or WhiteNumber3.
+std::string NameOnLevel(const Block& block) {
+    const bool isPlain = block.number && !block.number->AsFraction();
+    return std::string(NameOf(block.type)) + (isPlain ? std::to_string(int(block.number->Value())) : "");
+}
+
 void AddStars(Object& parent, Vec2 position) {
     Object& object = parent.Add("Stars");
     object.GetTransform().SetPosition(position + Vec2{0, 37}).SetSize({60, 60});
@@ -98,7 +104,7 @@ void LevelView::AddBlock(const Block& block) {
     const SkinPicture* picture = GetMapSkinData(block.skin).GetItemVariantSprite(NameOf(block.type), block.variant);
     if (!picture) return;
     BuildScope building(GetWorld());
-    Object& place = (LiesFlat(block) ? *flat_ : RowOf(block.cell)).Add(std::string(NameOf(block.type)));
+    Object& place = (LiesFlat(block) ? *flat_ : RowOf(block.cell)).Add(NameOnLevel(block));
     place.GetTransform().SetPosition(PlaceOf(block.cell));
     BlockView& view = blocks_[&block];
     view.place = place;
@@ -113,6 +119,7 @@ void LevelView::AddBadger(Cell cell) {
     badgerPlace_ = place;
     badger_ = place.Add<CharacterAnimationManager>();
     badger_->picture = AddPicture(place, kBadger);
+    badger_->picture->touchable = false;  // a tap means what is behind him
 }
 
 Object& LevelView::RowOf(Cell cell) {

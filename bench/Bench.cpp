@@ -51,13 +51,14 @@ std::string FirstWords(const std::string& command) {
 std::string Quoted(const fs::path& path) { return "'" + path.string() + "'"; }
 
 /// Plays a scene by a script. Prints a line for every 3,600 frames, so that memory which grows is seen to grow.
-void MeasureFrames(const fs::path& data, const std::string& scene, const fs::path& script) {
+void MeasureFrames(const fs::path& data, const std::string& scene, const fs::path& script,
+                   const std::string& level = "") {
     engine::App app({.name = "quillmont", .headless = true, .data = data});
     app.sounds.Preload("ui");
     app::AddScenes(app.world);
     app::FamilyServer server(data / "homeserver", app.folders.content / "homeserver");
     backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
-    app::PrepareStandalone(app);
+    app::PrepareStandalone(app, level);
     app.world.Load(scene);
     while (!app.world.FindScene(scene)) app.Step();
     app.Draw();
@@ -111,9 +112,9 @@ void PrintMemoryOfBareScreen() {
 
 }  // namespace
 
-/// bench               all of the following, with the gallery
-/// bench window        the app in a window
-/// bench SCENE SCRIPT  each frame of a scene, as the script plays it
+/// bench                       all of the following, with the gallery
+/// bench window                the app in a window
+/// bench SCENE SCRIPT [LEVEL]  each frame of a scene, as the script plays it
 int main(int count, char** words) {
     const std::string wish = count > 1 ? words[1] : "";
     if (wish == "--bare-screen") return PrintMemoryOfBareScreen(), 0;
@@ -125,7 +126,7 @@ int main(int count, char** words) {
             bench::MeasureWindow(data);
             MeasureMemory(self);
         }
-        if (count == 3) MeasureFrames(data, words[1], words[2]);
+        if (count > 2) MeasureFrames(data, words[1], words[2], count > 3 ? words[3] : "");
         if (count == 1) MeasureFrames(data, "Gallery", ThreeTimes(BENCH_FOLDER "/gallery.play", data));
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());

@@ -74,6 +74,7 @@ const LevelTutorial* TinkerpawDataHolder::TutorialOf(const LevelData& level) con
 }
 
 void TinkerpawDataHolder::TryStartTutorial() {
+    if (tutorialArea) tutorialArea->DestroyChildren();  // what the last level has left
     const LevelTutorial* tutorial = TutorialOf(CurrentLevel());
     if (!tutorial) return;
     Object& running = Copy(tutorial->tutorial, *tutorialArea);

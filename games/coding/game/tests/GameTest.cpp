@@ -118,10 +118,10 @@ TEST(CodingGameTest, TheProgramCanBeStoppedAndAnotherOneStarted) {
 
 TEST(CodingGameTest, ASolvedLevelCountsOnce) {
     PlayedGame game;
-    const shell::TestLesson& lesson = game.AddLesson({{"a", kLevel + "1"}, {"b", kLevel + "2"}});
+    const shell::TestLesson& lesson = game.AddLesson({{"a", kLevel + "2"}, {"b", kLevel + "3"}});
     game.Start();
     game.Wait(0.1);
-    game.Run("_right\n");
+    game.Run("_up\n");
     game.WaitUntil([&] { return game.Holder().IsSolved(); });
     game.Tap("Restart");  // before anybody has praised the child
     game.Holder().RunCode();

@@ -64,16 +64,18 @@ std::optional<Pathfinder::Path> Pathfinder::FindPath(Cell start, Cell target, Ob
     return path;
 }
 
-std::optional<Pathfinder::Path> Pathfinder::GetShortestPathAround(Cell start, Cell target) const {
+std::optional<Pathfinder::Path> Pathfinder::GetShortestPathAround(Cell start, Cell target,
+                                                                  const std::function<bool(Cell)>& isBadToStand) const {
     for (const auto directions : {kStraight, kDiagonal}) {
         std::optional<Path> shortest;
         for (const Cell direction : directions) {
+            if (isBadToStand && isBadToStand(target + direction)) continue;
             auto path = FindPath(start, target + direction);
             if (path && (!shortest || path->size() < shortest->size())) shortest = std::move(path);
         }
         if (shortest) return shortest;
     }
-    return {};
+    return isBadToStand ? GetShortestPathAround(start, target) : std::nullopt;
 }
 
 std::set<Cell> Pathfinder::GetReachablePositionsFrom(Cell start) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <set>
 #include <vector>
@@ -27,8 +28,10 @@ public:
     /// Nothing when no way leads there. One cell may be passed whatever stands on it.
     std::optional<Path> FindPath(Cell start, Cell target, Obstacles obstacles = Obstacles::All,
                                  std::optional<Cell> positionToConsiderAvailable = {}) const;
-    /// To a cell beside the target, a diagonal one only when there is no other.
-    std::optional<Path> GetShortestPathAround(Cell start, Cell target) const;
+    /// To a cell beside the target, a diagonal one only when there is no other. Where it is bad to stand, nobody stops
+    /// unless there is no other cell at all.
+    std::optional<Path> GetShortestPathAround(Cell start, Cell target,
+                                              const std::function<bool(Cell)>& isBadToStand = {}) const;
     /// Where one gets without moving anything. The start may be a portal in a closed room.
     std::set<Cell> GetReachablePositionsFrom(Cell start) const;
 

@@ -99,7 +99,13 @@ void LevelPlay::CharacterBehaviourLogic(Cell cell) {
 
 void LevelPlay::LiftingBehaviour(Cell cell) {
     if (TryLiftNeighbour(cell)) return;
-    if (!MoveToOrAround(cell, [this, cell] { TryLiftNeighbour(cell); })) MoveClosestToBlocker(cell);
+    // Below a dotted square, the block over his head would look as if it lay there already.
+    const auto hidesDottedSquare = [this](Cell place) {
+        return grid_.Find(place + kUp, [](const Block& block) { return block.type == BlockType::Assist; }) != nullptr;
+    };
+    auto path = pathfinder_.GetShortestPathAround(player_, cell, hidesDottedSquare);
+    if (!path) return MoveClosestToBlocker(cell);
+    StartPathMovement(std::move(*path), [this, cell] { TryLiftNeighbour(cell); });
 }
 
 void LevelPlay::PlacingBehaviour(Cell cell) {

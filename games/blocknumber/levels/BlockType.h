@@ -37,17 +37,8 @@ enum class BlockType {
     Assist,  // the dotted square, where a block is missing
 };
 
-/// What only decorates, in the drawings of the level's world.
-enum class ObjectType {
-    Background,
-    Decoration0,       // to Decoration9
-    GroundTile0 = 11,  // to GroundTile9
-    Flag = 21,
-};
-
 /// By the exact name; nothing for one that nobody knows.
 std::optional<BlockType> BlockTypeOf(std::string_view name);
-std::optional<ObjectType> ObjectTypeOf(std::string_view name);
 std::string_view NameOf(BlockType type);
 
 bool IsOperator(BlockType type);

@@ -27,13 +27,14 @@ public:
 
 private:
     struct Strip {
-        std::string name;
+        std::string name;  // without the number of the picture
         int pictures;
         double seconds;  // for each picture
     };
 
     engine::Routine<> Appear();
     engine::Routine<> Idle();
+    engine::Routine<> PutDown();
     engine::Routine<> Die();
     engine::Routine<> Win();
     engine::Routine<> Play(Strip strip);

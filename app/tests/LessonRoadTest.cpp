@@ -187,6 +187,19 @@ TEST_F(LessonRoadTest, ALessonOfCodingOpensTheCodingGame) {
     EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
 }
 
+TEST_F(LessonRoadTest, ALessonOfSpaceOpensTheTimeline) {
+    Device phone(folder / "phone", server.Address());
+    phone.BeginLesson("DoorSpace", "Lesson1");
+    EXPECT_TRUE(phone.played.app.world.FindScene("Timeline"));
+}
+
+TEST_F(LessonRoadTest, ALessonOfMathOpensAPictureToPutTogether) {
+    Device phone(folder / "phone", server.Address());
+    for (const int lesson : {1, 2}) phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, lesson));
+    phone.BeginLesson("DoorMath", "Lesson3");
+    EXPECT_TRUE(phone.played.app.world.FindScene("DragAndDrop"));
+}
+
 TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {
     using Tinkerpaw::TinkerpawDataHolder;
     constexpr int kCoding = 3;

@@ -253,7 +253,13 @@ Routine<> LevelPlay::RemoveBlocks(std::vector<Block*> blocks) {
     for (Block* block : blocks | std::views::reverse) co_await RemoveBlock(block, kSecondsToPop * kPartBeforeNext);
 }
 
+/// With the dotted square below it: nothing is missing there any more.
 Routine<> LevelPlay::RemoveBlock(Block* block, double seconds) {
+    const auto isDottedSquare = [](const Block& found) { return found.type == BlockType::Assist; };
+    if (const Block* square = grid_.Find(block->cell, isDottedSquare)) {
+        OnBlockDisappears.Raise(*square);
+        grid_.TakeBlock(*square);
+    }
     OnBlockDisappears.Raise(*block);
     co_await Seconds(seconds);
     grid_.TakeBlock(*block);

@@ -177,6 +177,7 @@ void LevelView::Disappear(const Block& block) {
     const auto found = blocks_.extract(&block);
     if (!found) return;
     Object& place = *found.mapped().place;
+    if (block.type == BlockType::Assist) return place.Destroy();
     FinishTweens(place);
     if (IsDoor(block.type)) {
         Scale(place, {1, 0}, LevelPlay::kSecondsToOpen).SetEase(Ease::InQuad).Then([&place] { place.Destroy(); });

@@ -1,8 +1,6 @@
 #include "games/minigames/common/Task.h"
 
-#include "backend/requests/RequestCaller.h"
 #include "backend/speech/TTSButton.h"
-#include "backend/speech/TTSController.h"
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
@@ -25,9 +23,6 @@ Label& AddTask(Object& parent, Vec2 place, float width) {
     Object& button = backend::AddTTSButton(bubble, words);
     button.Add<LayoutItem>().ignored = true;
     button.GetTransform().SetAnchor({1, 0.5f}).SetPosition({-84, 18}).SetScale(0.75f);
-    // Two readers would speak at once, and without a server there is none.
-    if (backend::RequestCaller::Instance() && !parent.GetWorld().Find<backend::TTSController>())
-        backend::MakeSpeech(parent);
     return words;
 }
 

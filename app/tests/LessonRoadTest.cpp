@@ -230,6 +230,22 @@ TEST_F(LessonRoadTest, ALessonOfMathOpensAPictureToPutTogether) {
     EXPECT_TRUE(phone.played.app.world.FindScene("DragAndDrop"));
 }
 
+TEST_F(LessonRoadTest, ALessonOfMathIsPlayedWithNumberBlocks) {
+    Device phone(folder / "phone", server.Address());
+    phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, 1));
+    phone.BeginLesson("DoorMath", "Lesson2");
+    auto& played = phone.played;
+    const auto tap = [&](const char* thing) {
+        ASSERT_TRUE(played.WaitFor(thing)) << thing;
+        played.Wait(3);
+        played.Tap(thing);
+    };
+    for (const char* thing : {"WhiteNumber3", "Assist", "Flag", "GoOn"}) tap(thing);
+    for (const char* thing : {"WhiteNumber3", "Assist", "WhiteNumber4", "Assist", "Flag", "GoOn"}) tap(thing);
+    EXPECT_TRUE(played.WaitUntil([&] { return !played.app.world.FindScene("Sumfall"); }));
+    EXPECT_TRUE(phone.HasPassed(2));
+}
+
 TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {
     using Tinkerpaw::TinkerpawDataHolder;
     constexpr int kCoding = 3;

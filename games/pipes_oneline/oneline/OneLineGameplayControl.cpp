@@ -48,6 +48,10 @@ void OneLineGameplayControl::StartNewGame() {
         help_ = StartRoutine(HelpWhoWaits());
 }
 
+void OneLineGameplayControl::Restart() {
+    if (Game().gameState == GameState::PLAYING) StartNewGame();
+}
+
 /// Small lawns have larger cells.
 void OneLineGameplayControl::AdjustBoardScale() {
     constexpr float kSmallestCell = 109, kRoom = 880;
@@ -109,10 +113,7 @@ void OneLineGameplayControl::Enter(int cell) {
     const int head = line_.Head();
     const Line::Step step = line_.Enter(cell);
     if (step == Line::Step::None) return;
-    if (help_) {
-        StopRoutine(std::exchange(help_, 0));
-        HideFinger();
-    }
+    StopHelp();
     const bool mows = step == Line::Step::Mown;
     ShowCell(mows ? cell : head, false);
     ShowLine();
@@ -160,6 +161,7 @@ void OneLineGameplayControl::ShowLine() {
 // Hints and the win.
 
 void OneLineGameplayControl::Hint() {
+    StopHelp();
     const std::vector<int> before = line_.Way();
     line_.Hint();
     for (const int cell : before) ShowCell(cell, false);
@@ -199,6 +201,12 @@ Routine<> OneLineGameplayControl::HelpWhoWaits() {
     constexpr double kPatience = 4;
     co_await Seconds(kPatience);
     ShowFinger(3, 1.4);
+}
+
+void OneLineGameplayControl::StopHelp() {
+    if (!help_) return;
+    StopRoutine(std::exchange(help_, 0));
+    HideFinger();
 }
 
 void OneLineGameplayControl::HideFinger() {

@@ -37,6 +37,8 @@ public:
     std::function<void()> onWon, onNoLevel;
 
     void StartNewGame();
+    /// What is won stays won.
+    void Restart();
     bool HasHint() const { return line_.HasHint(); }
     void Hint();
 
@@ -66,6 +68,7 @@ private:
     /// Leads the child's eye along the first steps of the solution, again and again.
     void ShowFinger(std::size_t steps, double seconds);
     engine::Routine<> HelpWhoWaits();
+    void StopHelp();
     void HideFinger();
 
     Line line_;

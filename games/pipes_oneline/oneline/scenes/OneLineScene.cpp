@@ -7,7 +7,6 @@
 #include "games/pipes_oneline/oneline/GameBoardFrameSetup.h"
 #include "games/pipes_oneline/oneline/GameColorManager.h"
 #include "games/pipes_oneline/oneline/GameDefine.h"
-#include "games/pipes_oneline/oneline/GameManager.h"
 #include "games/pipes_oneline/oneline/LineStroke.h"
 #include "games/pipes_oneline/oneline/OneLineGameplayControl.h"
 #include "games/pipes_oneline/oneline/PlayerController.h"
@@ -59,20 +58,23 @@ OneLineGameplayControl& AddBoard(Object& page, GameColorManager& colors, AudioMa
     return board;
 }
 
+/// A round button with a sign in a colour of its own.
+void AddSign(Object& page, ui::Corner corner, Vec2 fromEdges, const Color& color, const ui::ButtonOptions& options) {
+    Button& button = ui::IconButton(page, options);
+    ui::PlaceInCorner(button, corner, fromEdges);
+    button.GetObject().FindBelow("Icon")->Get<Graphic>()->SetColor(color);
+}
+
 void AddButtons(Object& page, PopupHint& hint, OneLineGameplayControl& board, GameColorManager& colors) {
     ui::CornerButton(page, ui::Corner::TopEnd,
-                     {.name = "Again", .icon = "ui/refresh", .tone = ui::tone::plain, .onClick = [&board] {
-                          if (board.GetWorld().System<GameManager>().gameState == GameState::PLAYING)
-                              board.StartNewGame();
-                      }});
-    Button& mood = ui::IconButton(
-        page,
+                     {.name = "Again", .icon = "ui/refresh", .onClick = [&board] { board.Restart(); }});
+    AddSign(
+        page, ui::Corner::TopEnd, {126, 336}, ui::color::grape,
         {.name = "Mood", .icon = "lawn/mood", .tone = ui::tone::plain, .onClick = [&colors] { colors.ChangeColor(); }});
-    ui::PlaceInCorner(mood, ui::Corner::TopEnd, {126, 340});
-    ui::CornerButton(page, ui::Corner::BottomEnd,
-                     {.name = "Hint", .icon = "lawn/hint", .tone = ui::tone::sun, .width = 172, .onClick = [&hint] {
-                          hint.Show();
-                      }});
+    AddSign(page, ui::Corner::BottomEnd, {126, 136}, ui::color::ink,
+            {.name = "Hint", .icon = "lawn/hint", .tone = ui::tone::sun, .width = 172, .onClick = [&hint] {
+                 hint.Show();
+             }});
 }
 
 }  // namespace

@@ -92,8 +92,9 @@ void BuildOneLineScene(Scene& scene) {
     constexpr int kOverHomeButton = 60;
     Object& popups = ui::Page(scene, "Popups", Canvas::kLandscape, kOverHomeButton);
     AddButtons(page, AddPopupHint(popups, game, board), board, colors);
-    ui::ResultSheet& complete =
-        ui::WinSheet(popups, {.picture = "lawn/mower-down", .places = 1, .onClick = [&game] { game.CompleteGame(); }});
+    ui::ResultSheet& complete = ui::WinSheet(
+        popups,
+        {.picture = "lawn/mower-down", .missing = "ui/glow", .places = 1, .onClick = [&game] { game.CompleteGame(); }});
     board.onWon = [&complete] { complete.Open(1); };
     board.onNoLevel = [&game] { game.ExitGame(); };
 }

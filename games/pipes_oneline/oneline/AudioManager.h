@@ -13,7 +13,7 @@ namespace OneLine {
 
 class AudioManager final : public engine::Component {
 public:
-    engine::Ref<foundation::SoundCaller> music, levelSuccess, lightsOn, grassMowSound, grassGrowBackSound;
+    engine::Ref<foundation::SoundCaller> music, levelSuccess, grassMowSound, grassGrowBackSound;
 
 private:
     void OnStart() override;

@@ -55,6 +55,20 @@ Vec2 Towards(int side) {
     }
 }
 
+/// The way through a cell: straight, or on a quarter circle round its corner.
+void AddPart(std::vector<Vec2>& way, Vec2 middle, Vec2 entry, Vec2 exit) {
+    way.push_back(entry);
+    const Vec2 corner = entry + exit - middle;
+    if (exit != middle && Distance(corner, middle) > 1) {
+        constexpr int kSteps = 6;
+        for (int step = 1; step < kSteps; ++step) {
+            const float angle = 1.5708f * float(step) / kSteps;
+            way.push_back(corner + (middle - exit) * std::cos(angle) + (middle - entry) * std::sin(angle));
+        }
+    }
+    way.push_back(exit);
+}
+
 }  // namespace
 
 // Building.
@@ -258,36 +272,22 @@ void GameManager::ShowBubbles() {
 }
 
 std::vector<Vec2> GameManager::WayOfWater(const Path& path) const {
-    const auto wet = board_.Flow(path.source);
-    if (wet.size() < 2) return {};
-    const auto cameFrom = [&](int cell) { return std::ranges::find(wet, cell, &Board::Reached::cell)->from; };
-    std::vector<int> route{board_.IsConnected(path) ? path.destination : wet.back().cell};
-    while (route.back() != path.source) route.push_back(cameFrom(route.back()));
-    std::ranges::reverse(route);
-
+    const std::vector<int> route = board_.WayOf(path);
     std::vector<Vec2> way{Middle(path.source)};
     for (std::size_t i = 1; i < route.size(); ++i) {
         const Vec2 here = Middle(route[i]), entry = (Middle(route[i - 1]) + here) / 2;
-        way.push_back(entry);
-        if (route[i] == path.destination) {
-            way.push_back(here);
-            break;
-        }
-        Vec2 exit = here;
-        if (i + 1 < route.size()) exit = (here + Middle(route[i + 1])) / 2;
-        for (const int side : kSides)
-            if (exit == here && board_.SidesOf(route[i]) & side && Distance(here + Towards(side) * cell_, entry) > 1)
-                exit = here + Towards(side) * cell_;
-        const Vec2 corner = entry + exit - here;
-        constexpr int kParts = 6;
-        if (corner != here && Distance(corner, here) > 1)  // round the corner of the cell
-            for (int part = 1; part < kParts; ++part) {
-                const float angle = 1.5708f * float(part) / kParts;
-                way.push_back(corner + (entry - corner) * std::cos(angle) + (exit - corner) * std::sin(angle));
-            }
-        way.push_back(exit);
+        AddPart(way, here, entry, i + 1 < route.size() ? (here + Middle(route[i + 1])) / 2 : ExitOf(route[i], entry));
     }
     return way;
+}
+
+/// Another open side of the last piece. A guest has none: there the way ends in the middle.
+Vec2 GameManager::ExitOf(int cell, Vec2 entry) const {
+    for (const int side : kSides) {
+        const Vec2 exit = Middle(cell) + Towards(side) * cell_;
+        if (board_.SidesOf(cell) & side && Distance(exit, entry) > 1) return exit;
+    }
+    return Middle(cell);
 }
 
 }  // namespace Pipes

@@ -55,8 +55,9 @@ private:
     void CheckLevelComplete();
     void ShowWater();
     void ShowBubbles();
-    /// From the source to the guest, or to the open end that is farthest away.
+    /// Through the middle of the pipes.
     std::vector<engine::Vec2> WayOfWater(const Path& path) const;
+    engine::Vec2 ExitOf(int cell, engine::Vec2 entry) const;
     void TurnWheel(End& end, bool turns);
     engine::Routine<> ShowWin();
 

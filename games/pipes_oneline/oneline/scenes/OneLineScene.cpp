@@ -21,6 +21,8 @@ namespace OneLine {
 using namespace engine;
 namespace {
 
+constexpr char kClick[] = "one-line/lights-on";
+
 void AddMeadow(Object& page, GameColorManager& colors) {
     Object& ground = page.Add("Ground");
     ground.GetTransform().Stretch();
@@ -66,15 +68,18 @@ void AddSign(Object& page, ui::Corner corner, Vec2 fromEdges, const Color& color
 }
 
 void AddButtons(Object& page, PopupHint& hint, OneLineGameplayControl& board, GameColorManager& colors) {
-    ui::CornerButton(page, ui::Corner::TopEnd,
-                     {.name = "Again", .icon = "ui/refresh", .onClick = [&board] { board.Restart(); }});
-    AddSign(
-        page, ui::Corner::TopEnd, {126, 336}, ui::color::grape,
-        {.name = "Mood", .icon = "lawn/mood", .tone = ui::tone::plain, .onClick = [&colors] { colors.ChangeColor(); }});
-    AddSign(page, ui::Corner::BottomEnd, {126, 136}, ui::color::ink,
-            {.name = "Hint", .icon = "lawn/hint", .tone = ui::tone::sun, .width = 172, .onClick = [&hint] {
-                 hint.Show();
+    ui::CornerButton(
+        page, ui::Corner::TopEnd,
+        {.name = "Again", .icon = "ui/refresh", .sound = kClick, .onClick = [&board] { board.Restart(); }});
+    AddSign(page, ui::Corner::TopEnd, {126, 336}, ui::color::grape,
+            {.name = "Mood", .icon = "lawn/mood", .tone = ui::tone::plain, .sound = kClick, .onClick = [&colors] {
+                 colors.ChangeColor();
              }});
+    AddSign(
+        page, ui::Corner::BottomEnd, {126, 136}, ui::color::ink,
+        {.name = "Hint", .icon = "lawn/hint", .tone = ui::tone::sun, .width = 172, .sound = kClick, .onClick = [&hint] {
+             hint.Show();
+         }});
 }
 
 }  // namespace

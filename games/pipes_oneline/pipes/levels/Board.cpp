@@ -48,9 +48,13 @@ std::vector<Board::Reached> Board::Flow(int source) const {
     return wet;
 }
 
-bool Board::IsConnected(const Path& path) const {
-    const auto wet = Flow(path.source);
-    return std::ranges::find(wet, path.destination, &Reached::cell) != wet.end();
+std::vector<int> Board::WayOf(const Path& path) const {
+    const std::vector<Reached> wet = Flow(path.source);
+    const auto find = [&wet](int cell) { return std::ranges::find(wet, cell, &Reached::cell); };
+    std::vector<int> way{find(path.destination) != wet.end() ? path.destination : wet.back().cell};
+    while (way.back() != path.source) way.push_back(find(way.back())->from);
+    std::ranges::reverse(way);
+    return way;
 }
 
 bool Board::IsSolved() const {

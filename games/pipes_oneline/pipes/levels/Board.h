@@ -22,7 +22,9 @@ public:
     };
     /// In the order in which the water comes to them; the source is the first.
     std::vector<Reached> Flow(int source) const;
-    bool IsConnected(const Path& path) const;
+    /// From the source to its guest, or to the farthest cell that the water reaches.
+    std::vector<int> WayOf(const Path& path) const;
+    bool IsConnected(const Path& path) const { return WayOf(path).back() == path.destination; }
     bool IsSolved() const;
 
     const Level& Plan() const { return level_; }

@@ -1,24 +1,8 @@
 #include "games/pipes_oneline/pipes/levels/Likeness.h"
 
-#include <algorithm>
-
 #include "games/pipes_oneline/pipes/levels/Board.h"
 
 namespace Pipes {
-namespace {
-
-std::vector<int> WayIn(const Board& board, const Path& path) {
-    const auto wet = board.Flow(path.source);
-    std::vector<int> way{path.destination};
-    while (way.back() != path.source) {
-        const auto here = std::ranges::find(wet, way.back(), &Board::Reached::cell);
-        if (here == wet.end()) return {};
-        way.push_back(here->from);
-    }
-    return way;
-}
-
-}  // namespace
 
 std::vector<int> LikenessOf(const Level& level) {
     Level solved = level;
@@ -28,7 +12,7 @@ std::vector<int> LikenessOf(const Level& level) {
     for (const int mirror : {0, 1, 2, 3}) {
         std::vector<int> seen;
         for (const Path& path : level.paths) {
-            for (const int cell : WayIn(board, path)) {
+            for (const int cell : board.WayOf(path)) {
                 const int x = cell % level.columns, y = cell / level.columns;
                 seen.push_back((mirror & 1 ? level.columns - 1 - x : x) +
                                level.columns * (mirror & 2 ? level.rows - 1 - y : y));

@@ -49,9 +49,10 @@ void BuildPipesScene(Scene& scene) {
 
     constexpr int kOverHomeButton = 60;
     Object& popups = ui::Page(scene, "Popups", Canvas::kLandscape, kOverHomeButton);
-    ui::ResultSheet& complete = ui::WinSheet(
-        popups,
-        {.picture = "pipes/source-bottom", .missing = "ui/glow", .places = 1, .onClick = [&data] { data.CompleteGame(); }});
+    ui::ResultSheet& complete =
+        ui::WinSheet(popups, {.picture = "pipes/source-bottom", .missing = "ui/glow", .places = 1, .onClick = [&data] {
+                                  data.CompleteGame();
+                              }});
     ui::ResultSheet& tryAgain = ui::LoseSheet(popups, {.picture = "", .onClick = [&data, &game] {
                                                            data.ResetGameData();
                                                            game.StartLevel();

@@ -149,7 +149,7 @@ void OneLineGameplayControl::ShowCell(int cell, bool atOnce) {
         grass.GetTransform().SetScale(height);
         return;
     }
-    Scale(grass, height, 0.25).SetEase(height == 0 ? Ease::InQuad : Ease::OutBack);
+    Scale(grass, height, height == 0 ? 0.15 : 0.25).SetEase(height == 0 ? Ease::Linear : Ease::OutBack);
 }
 
 void OneLineGameplayControl::ShowLine() {

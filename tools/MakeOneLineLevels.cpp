@@ -17,14 +17,13 @@ namespace {
 using engine::Random;
 using namespace OneLine;
 
-/// A part of a pack: so many lawns of one size, each with some things on it.
+/// A part of a pack: so many lawns of one size, each with some things on it. The very first lawn comes before them.
 struct Bed {
     int levels, width, height, fewestThings, mostThings;
 };
 
 const std::vector<Bed>& BedsOf(PackType pack) {
-    static const std::vector<Bed> beds[]{{{1, 3, 2, 0, 0},  // and the first of all
-
+    static const std::vector<Bed> beds[]{{{1, 3, 2, 0, 0},
                                           {6, 3, 3, 0, 2},
                                           {10, 4, 3, 0, 3},
                                           {20, 4, 4, 1, 4},

@@ -49,7 +49,7 @@ void OneLineGameplayControl::StartNewGame() {
 }
 
 void OneLineGameplayControl::Restart() {
-    if (Game().gameState == GameState::PLAYING) StartNewGame();
+    if (Game().gameState == GameState::PLAYING && !line_.IsComplete()) StartNewGame();
 }
 
 /// Small lawns have larger cells.

@@ -25,13 +25,13 @@ constexpr Vec2 kFoot{0.5f, 0};
 
 /// A house of a puzzle; pixels.
 struct House {
-    const char *game, *door;
+    const char *game, *scene, *door;
     float x, width, height;
     float sign;  // the height of its middle
 };
-constexpr House kHouses[]{{"TileMatch", "DoorTileMatch", 640, 430, 440, 338},
-                          {"Pipes", "DoorPipes", 1075, 330, 400, 384},
-                          {"OneLine", "DoorOneLine", 1640, 360, 420, 462}};
+constexpr House kHouses[]{{"TileMatch", "TileMatch", "DoorTileMatch", 640, 430, 440, 338},
+                          {"Pipes", "PipesGame", "DoorPipes", 1075, 330, 400, 384},
+                          {"OneLine", "OneLineQuill", "DoorOneLine", 1640, 360, 420, 462}};
 constexpr float kGround = 826;
 
 /// Signs stand on the roof, in the middle of the house.
@@ -46,7 +46,7 @@ void AddHouse(Object& room, Playground& playground, const House& house) {
     Object& place =
         AddPlace(room, house.door, {"", house.x - house.width / 2, kGround - house.height, house.width, house.height});
     PlaygroundDailyDoor& door = place.Add<PlaygroundDailyDoor>();
-    door.Code = house.game;  // the scene of the game has its name
+    door.Code = house.scene;
     door.ShowExplanation = true;
 
     DailyLockedTask& task = place.Add<DailyLockedTask>();

@@ -9,8 +9,7 @@ namespace hub {
 void AddScenes(engine::World& world) {
     world.System<shell::MainSceneParts>().Add(
         {.build = BuildSpaces,
-         .pictures = {"hall", "hall-doors", "hall-things", "playground", "portals", "world", "avatar", "avatar-hair",
-                      "feedback", "children", "name-tags"},
+         .pictures = {"world", "avatar", "avatar-hair", "feedback", "children", "name-tags"},
          .sounds = {"lobby", "hall"}});
 }
 

@@ -11,7 +11,9 @@ namespace app {
 void AddScenes(engine::World& world) {
     AddFolderScenes(world);
     shell::AddMainScene(world);
-    world.AddRecipe("Gallery", {.build = BuildGallery, .sounds = {"music", "lobby", "login", "courses"}});
+    world.AddRecipe("Gallery", {.build = BuildGallery,
+                                .pictures = {"ui", "backdrop", "quilly", "gallery", "introduction"},
+                                .sounds = {"music", "lobby", "login", "courses"}});
     world.AddRecipe("Curriculum", {.build = BuildCurriculumScene});
 }
 

@@ -8,6 +8,7 @@
 #include "foundation/settings/SettingsManager.h"
 #include "shell/games/GameHost.h"
 #include "shell/games/IGame.h"
+#include "shell/startup/SetupManager.h"
 
 namespace app {
 namespace {
@@ -35,8 +36,9 @@ void LoadCovers(engine::World& world) {
     if (!world.FindScene("ScreenSwapper")) world.Load("ScreenSwapper");
 }
 
-/// Whoever is through with a game has nowhere else to go.
+/// Whoever is through with a game has nowhere else to go, unless it was a lesson's.
 void HostGame(engine::App& app) {
+    if (app.world.FindScene("MainScene")) return;
     if (auto* game = app.world.Find<shell::IGame>(true)) game->OnGameClose.Add([&app] { app.Quit(); });
 }
 
@@ -61,6 +63,7 @@ void PrepareStandalone(engine::App& app, const std::string& level) {
     for (const char* language : {"US_en", "IL_iw"})
         languages[language] = {.Language = language, .CsvVersion = ChangeOf(tableOf(language))};
 
+    shell::SetupManager::SetupComplete = true;
     engine::Object& managers = app.world.Persistent().Add("Managers");
     auto& settings = managers.Add("Settings").Add<foundation::SettingsManager>();
     settings.InitialSetup();

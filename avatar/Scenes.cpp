@@ -15,7 +15,7 @@ void AddScenes(engine::World& world) {
     world.System<shell::AvatarViews>().make = [](engine::Object& parent, float height) -> shell::AvatarView& {
         return AddFigure(parent, height);
     };
-    world.System<shell::MainSceneParts>().Add({.build = BuildStudyBuddy, .pictures = {"buddies"}});
+    world.System<shell::MainSceneParts>().Add({.build = BuildStudyBuddy});
     world.AddRecipe("AvatarEditor",
                     {.build = BuildAvatarEditorScene,
                      .pictures = {"avatar", "avatar-hair", "avatar-icons", "avatar-icons-hair", "wardrobe"},

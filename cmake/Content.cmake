@@ -17,12 +17,15 @@ set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DI
 file(GLOB atlas_tool CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/pictures/*.cpp ${CMAKE_SOURCE_DIR}/tools/pictures/*.h)
 list(APPEND atlas_tool ${CMAKE_SOURCE_DIR}/tools/MakeAtlas.cpp ${CMAKE_SOURCE_DIR}/engine/draw/AtlasFile.cpp)
 
-file(GLOB_RECURSE picture_lists CONFIGURE_DEPENDS ${content_from}/*.pictures)
-foreach(picture_list ${picture_lists})
+# add_atlas(<list>)
+#
+# Draws the pictures of a .pictures file. The property quillmont_atlases lists what is made so.
+function(add_atlas picture_list)
   get_filename_component(name ${picture_list} NAME_WE)
   set(atlas ${content_to}/pictures/${name}.atlas)
   set(drawings ${CMAKE_CURRENT_BINARY_DIR}/${name}.atlas.d)
-  if(atlas IN_LIST content_files)
+  get_property(atlases GLOBAL PROPERTY quillmont_atlases)
+  if(atlas IN_LIST atlases)
     message(FATAL_ERROR "${picture_list}: there is another list of this name; each becomes ${name}.atlas")
   endif()
   add_custom_command(
@@ -33,8 +36,14 @@ foreach(picture_list ${picture_lists})
     DEPFILE ${drawings}
     COMMENT "Drawing the pictures of ${name}"
     VERBATIM)
-  list(APPEND content_files ${atlas})
+  set_property(GLOBAL APPEND PROPERTY quillmont_atlases ${atlas})
+endfunction()
+
+file(GLOB_RECURSE picture_lists CONFIGURE_DEPENDS ${content_from}/*.pictures)
+foreach(picture_list ${picture_lists})
+  add_atlas(${picture_list})
 endforeach()
+get_property(content_files GLOBAL PROPERTY quillmont_atlases)
 
 function(copy_content from to)
   add_custom_command(
@@ -60,7 +69,8 @@ copy_content(${EMOJI_FONT} fonts/NotoColorEmoji.ttf)
 file(GLOB_RECURSE stale_files ${content_to}/*.atlas ${content_to}/*.txt ${content_to}/*.csv ${content_to}/*.json
   ${content_to}/*.ini ${content_to}/*.ttf)
 list(REMOVE_ITEM stale_files ${content_files})
-list(FILTER stale_files EXCLUDE REGEX "/(curriculum|texts|Translations)/")  # made by Tables.cmake
+set(made_by_tables "/(curriculum|texts|Translations|pictures/explain-[^/]*|Games_Data/(Maze|Trivia))(/|$)")
+list(FILTER stale_files EXCLUDE REGEX "${made_by_tables}")
 if(stale_files)
   file(REMOVE ${stale_files})
 endif()

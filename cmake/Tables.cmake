@@ -2,18 +2,25 @@
 #
 #   curriculum/*.table    curriculum/<language>.json, curriculum/assets.json
 #   rewards/*.table       GameData.db
-#   texts/*.table         texts/<language>.csv
+#   texts/*.table         texts/<language>.csv, the levels of the quizzes, and the pictures of both these and the
+#                         explanations: pictures/explain-<course>.atlas
 #
 # The family server hands out the trees and the texts, too.
 # New tables are found by themselves. Lessons wait for the scenes of their games, which are told by the lists of scenes.
-add_subdirectory(${CMAKE_SOURCE_DIR}/tools/tables)
+add_subdirectory(tables)
 
 file(GLOB_RECURSE tables CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/*.table)
 file(GLOB scenes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/*/Scenes.cpp ${CMAKE_SOURCE_DIR}/*/*/Scenes.cpp)
 set(made ${CMAKE_BINARY_DIR}/content)
 set(made_tables ${made}/made_tables.stamp)
+set(picture_lists)
+foreach(subject math science coding space english)
+  foreach(course RANGE 1 8)
+    list(APPEND picture_lists ${made}/explanations/explain-${subject}-${course}.pictures)
+  endforeach()
+endforeach()
 add_custom_command(
-  OUTPUT ${made_tables}
+  OUTPUT ${made_tables} ${picture_lists}
   COMMAND make_tables ${CMAKE_SOURCE_DIR} ${made}
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${made}/curriculum ${made}/homeserver/curriculum
   COMMAND ${CMAKE_COMMAND} -E rm ${made}/homeserver/curriculum/assets.json
@@ -22,4 +29,11 @@ add_custom_command(
   DEPENDS make_tables ${tables} ${scenes} ${CMAKE_SOURCE_DIR}/content/rewards/rewards.pictures
   COMMENT "Making the curriculum, the rewards and the language tables"
   VERBATIM)
-add_custom_target(made_tables ALL DEPENDS ${made_tables})
+
+set(atlases)
+foreach(picture_list ${picture_lists})
+  add_atlas(${picture_list})
+  get_filename_component(name ${picture_list} NAME_WE)
+  list(APPEND atlases ${made}/pictures/${name}.atlas)
+endforeach()
+add_custom_target(made_tables ALL DEPENDS ${made_tables} ${atlases})

@@ -1,22 +1,32 @@
 #include "shell/Scenes.h"
 
 #include "engine/core/World.h"
+#include "shell/doors/OutOfAppExplanation.h"
+#include "shell/explanations/scenes/ExplanationScene.h"
 #include "shell/main/scenes/MainScene.h"
+#include "shell/main/scenes/OpeningPanelScene.h"
+#include "shell/messages/UserMessagesController.h"
 #include "shell/scenes/IntroScene.h"
 #include "shell/scenes/ScreenSwapperScene.h"
 #include "shell/screens/MainSceneParts.h"
+#include "shell/video/IntroVideoPlayer.h"
 
 namespace shell {
 
 void AddScenes(engine::World& world) {
     using engine::Orientation;
     world.AddRecipe("Intro", {.build = BuildIntroScene, .orientation = Orientation::Portrait});
+    world.AddRecipe("OpeningPanel", {.build = BuildOpeningPanelScene, .orientation = Orientation::Landscape});
     world.AddRecipe("ScreenSwapper", {.build = BuildScreenSwapperScene});
+    world.AddRecipe("Explanation", {.build = BuildExplanationScene, .orientation = Orientation::Landscape});
+    world.System<MainSceneParts>().Add({.build = BuildIntroVideo});
+    world.System<MainSceneParts>().Add({.build = BuildDoorExplanations});
+    world.System<MainSceneParts>().Add({.build = BuildUserMessages});  // their pictures come with the first one
 }
 
 void AddMainScene(engine::World& world) {
     engine::SceneRecipe recipe{.build = BuildMainScene,
-                               .pictures = {"doors"},
+                               .pictures = {"doors", "courses"},
                                .sounds = {"lobby", "courses"},
                                .orientation = engine::Orientation::Landscape};
     for (const engine::SceneRecipe& part : world.System<MainSceneParts>().All()) {

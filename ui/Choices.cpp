@@ -12,7 +12,6 @@
 
 namespace ui {
 using namespace engine;
-namespace {
 
 Object& AddTick(Object& tile) {
     Object& tick = tile.Add("Tick");
@@ -23,6 +22,8 @@ Object& AddTick(Object& tile) {
     Picture(tick, "ui/check", {.box = {46, 46}});
     return tick;
 }
+
+namespace {
 
 /// The word stands below its picture.
 void FillTile(Object& tile, const ChoiceOptions& options) {

@@ -26,6 +26,9 @@ SelectableElementBase& ChoiceTile(engine::Object& parent, const ChoiceOptions& o
 /// Choosing one of these leaves the others.
 void ChooseOnlyOne(const std::vector<SelectableElementBase*>& choices);
 
+/// The sign of what is chosen or right, in the tile's upper end corner.
+engine::Object& AddTick(engine::Object& tile);
+
 /// "Not this one": a wrong thing shakes its head and stays.
 void ShakeHead(engine::Object& thing);
 

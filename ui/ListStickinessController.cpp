@@ -71,7 +71,8 @@ void ListStickinessController::Rest() {
 
 void ListStickinessController::Show(float position) {
     position_ = position;
-    content->GetTransform().SetAnchors({-position, 0}, {1 - position, 1});
+    for (const auto& moving : {content, ground})
+        if (moving) moving->GetTransform().SetAnchors({-position, 0}, {1 - position, 1});
 }
 
 void ListStickinessController::OnEnable() {

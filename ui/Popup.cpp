@@ -27,7 +27,7 @@ void Popup::Open() {
     GetObject().SetActive(true);
     GetObject().MoveToFront();
     sheet->Get<Group>()->interactive = true;
-    GetWorld().System<SoundEffects>().Play(sound);
+    if (!sound.empty()) GetWorld().System<SoundEffects>().Play(sound);
     Graphic& dark = *shade->Get<Graphic>();
     dark.SetAlpha(0);
     movement_ = Fade(dark, darkness, 0.2);

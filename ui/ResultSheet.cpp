@@ -3,8 +3,8 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
-#include "engine/motion/Particles.h"
 #include "ui/Buttons.h"
+#include "ui/Celebration.h"
 #include "ui/Labels.h"
 #include "ui/Panels.h"
 #include "ui/Picture.h"
@@ -64,31 +64,6 @@ ResultSheet& Make(Object& page, const Mood& mood, const ResultOptions& options) 
     return result;
 }
 
-void AddRays(Object& behind) {
-    constexpr int kRays = 14;
-    for (int i = 0; i < kRays; ++i) {
-        Object& ray = Picture(behind, "ui/ray", {.pivot = {0.5f, 0}, .width = 300});
-        ray.GetTransform().SetRotation(360.f / kRays * float(i));
-    }
-}
-
-void AddConfetti(Object& behind, const char* picture, const Color& color) {
-    Object& object = behind.Add("Confetti");
-    object.GetTransform().SetSize({700, 300});
-    Particles& confetti = object.Add<Particles>();
-    confetti.SetSprite(picture);
-    confetti.style = {.burst = 14,
-                      .life = {1.6f, 2.8f},
-                      .direction = 90,
-                      .spread = 150,
-                      .speed = {500, 1300},
-                      .gravity = {0, -900},
-                      .angle = {0, 360},
-                      .spin = {-260, 260},
-                      .size = {22, 44},
-                      .color = color};
-}
-
 }  // namespace
 
 void ResultSheet::Open(int howMany) {
@@ -115,14 +90,9 @@ ResultSheet& WinSheet(Object& page, const ResultOptions& options) {
     ResultSheet& result = Make(page, kWon, options);
     result.popup->darkness = 0.5f;
     result.popup->sound = "ui/success";
-    Object& behind = result.popup->GetObject().Add("Celebration");
+    Object& behind = Celebration(*result.popup);
     behind.SetSiblingIndex(1);  // between the shade and the sheet
     behind.GetTransform().SetPosition({0, 100});
-    AddRays(behind);
-    AddConfetti(behind, "ui/confetti", color::sun);
-    AddConfetti(behind, "ui/confetti", color::rose);
-    AddConfetti(behind, "ui/dot", color::mint);
-    AddConfetti(behind, "ui/dot", color::sky);
     return result;
 }
 

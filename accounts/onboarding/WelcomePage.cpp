@@ -5,6 +5,7 @@
 #include "accounts/onboarding/Greeting.h"
 #include "accounts/onboarding/Pages.h"
 #include "engine/show/Label.h"
+#include "foundation/events/AppEventSystem.h"
 #include "foundation/popups/EnableOnSetting.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "ui/Buttons.h"
@@ -59,7 +60,9 @@ FlowPage& MakeWelcomePage(Object& parent) {
         .GetObject()
         .Add<FreeTimePopup>();
     page.OnBranchSelected.Add([](const Button& button) {
-        OnboardingAnalytics("Welcome Page").RegisterOnboardingEvent(button.GetObject().Name());
+        const std::string& flow = button.GetObject().Name();
+        OnboardingAnalytics("Welcome Page").RegisterOnboardingEvent(flow);
+        foundation::AppEventSystem::Invoke(foundation::EventID::Analytics::FlowSelect, flow);
     });
     return page;
 }

@@ -16,6 +16,7 @@
 #include "foundation/helpers/Extensions.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/sound/LobbySoundsController.h"
+#include "shell/video/IntroVideoPlayer.h"
 #include "ui/Buttons.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
@@ -120,6 +121,7 @@ void ChildProfilePanel::Init(const std::shared_ptr<backend::ChildProfile>& child
     ShowLooks();
     cards->Show(*child);
     music->ToggleBGM(true);
+    if (auto* intro = GetWorld().Find<shell::IntroVideoPlayer>()) intro->Initialize(child->uuid);
     if (!child->avatar.Empty()) return;
     // From now on it has looks of its own: those with which everybody begins.
     child->avatar = avatar::WriteLook(GetWorld().System<avatar::AvatarKit>().defaultPreset.Look());

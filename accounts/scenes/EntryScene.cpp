@@ -26,6 +26,7 @@
 #include "shell/scenes/LoadingLook.h"
 #include "shell/startup/Localizer.h"
 #include "shell/startup/SetupManager.h"
+#include "shell/startup/TestingUserEnable.h"
 #include "ui/Buttons.h"
 #include "ui/Page.h"
 #include "ui/Panels.h"
@@ -86,6 +87,7 @@ void AddFlow(Scene& scene) {
     Object& page = ui::Page(scene, "Flow");
     ui::Backdrop(page, false);
     foundation::AddVersion(page);
+    AddTesterSwitch(page);
     AddPrivacyLink(page);
     Object& pages = page.Add("Pages");
     pages.GetTransform().Stretch();

@@ -3,6 +3,7 @@
 #include "accounts/flow/FlowEvents.h"
 #include "accounts/signin/ApproveTickAnimation.h"
 #include "accounts/signin/FormParts.h"
+#include "accounts/signin/PopupKeys.h"
 #include "engine/core/World.h"
 #include "engine/show/Label.h"
 #include "foundation/helpers/Extensions.h"
@@ -52,6 +53,7 @@ ActivateEmailPopup& AddActivateEmail(Object& page) {
         sheet, {.name = "NewMail", .text = "MailCode.NewMail", .icon = "ui/mail", .tone = ui::tone::answer});
     activation.closeButton =
         ui::Button(sheet, {.name = "CloseActivation", .text = "Activation.Close", .tone = ui::tone::plain});
+    popup.GetObject().Add<PopupKeys>().leave = activation.closeButton;
 
     Object& corner = sheet.Add("Approval");
     corner.GetTransform().SetAnchor({0.5f, 1}).SetSize({130, 130});

@@ -1,7 +1,7 @@
 #include "accounts/signin/CredentialForm.h"
 
+#include "accounts/signin/FormParts.h"
 #include "engine/core/World.h"
-#include "engine/layout/Line.h"
 #include "ui/Fields.h"
 #include "ui/InputFieldSequencer.h"
 
@@ -9,6 +9,8 @@ namespace accounts {
 namespace {
 
 using enum SignInError;
+
+constexpr float kPlace = 182;  // a field, and room for what is wrong with it
 
 constexpr struct {
     SignInError error;
@@ -23,14 +25,6 @@ constexpr struct {
     {UserDoesNotExist, false, "Login.ParentLogin.BadLoginNotice"},
     {VendorUnverified, false, "Login.ParentLogin.BadLoginNotice"},
 };
-
-/// A field with room for what is wrong with it, so that nothing moves when that is said.
-engine::Object& AddPlace(engine::Object& column, float width) {
-    engine::Object& place = column.Add("Place");
-    place.GetTransform().SetSize({width, 190});
-    place.Add<engine::Column>();
-    return place;
-}
 
 }  // namespace
 
@@ -64,10 +58,10 @@ void CredentialForm::Show(const std::string& aboutMail, const std::string& about
 CredentialForm& AddCredentialForm(engine::Object& column, float width) {
     const engine::BuildScope building(column.GetWorld());
     CredentialForm& form = column.Add<CredentialForm>();
-    form.mailInput = ui::TextField(AddPlace(column, width),
+    form.mailInput = ui::TextField(AddPlace(column, {width, kPlace}),
                                    {.name = "Mail", .hint = "Login.Mail", .icon = "ui/mail", .width = width});
     form.passwordInput = ui::TextField(
-        AddPlace(column, width),
+        AddPlace(column, {width, kPlace}),
         {.name = "Password", .hint = "Login.Password", .icon = "ui/lock", .secret = true, .width = width});
     auto& sequencer = column.Add<ui::InputFieldSequencer>();
     sequencer.inputFields = {form.mailInput, form.passwordInput};

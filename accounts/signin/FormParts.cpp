@@ -1,5 +1,6 @@
 #include "accounts/signin/FormParts.h"
 
+#include "accounts/signin/PopupKeys.h"
 #include "accounts/signin/ResetPasswordFlow.h"
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
@@ -9,6 +10,7 @@
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Gauges.h"
+#include "ui/InputFieldSequencer.h"
 #include "ui/Labels.h"
 #include "ui/Language.h"
 #include "ui/LanguageText.h"
@@ -47,6 +49,13 @@ void ShowLinks(Label& label) {
     keeper.SetTextRaw(ui::ReplaceNotation(text, "privacyAddress", addressOf(GlobalSettings::URL::privacyPolicy)));
 }
 
+Object& AddPlace(Object& parent, Vec2 size) {
+    Object& place = parent.Add("Place");
+    place.GetTransform().SetSize(size);
+    place.Add<Column>();
+    return place;
+}
+
 Object& AddRow(Object& parent, float spacing, float roomBelow) {
     Object& object = parent.Add("Row");
     Row& row = object.Add<Row>();
@@ -54,6 +63,12 @@ Object& AddRow(Object& parent, float spacing, float roomBelow) {
     row.margins.bottom = roomBelow;
     row.fitWidth = row.fitHeight = true;
     return object;
+}
+
+void PressOnReturn(TextField& field, Button& button) {
+    auto& sequencer = field.GetObject().Add<ui::InputFieldSequencer>();
+    sequencer.inputFields = {field};
+    sequencer.OnFinish.Bind(button, [&button](const auto&) { button.Click(); });
 }
 
 Label& AddNotice(Object& parent, const char* name, const char* text) {
@@ -76,14 +91,17 @@ ui::Popup& AddResetPassword(Object& page) {
         ui::IconButton(row, {.name = "CloseReset", .icon = "ui/back", .tone = ui::tone::plain, .sound = "ui/back"});
     reset.resetPasswordButton =
         ui::Button(row, {.name = "Reset", .text = "Login.Reset.Send", .tone = ui::tone::go, .width = 560});
+    popup.GetObject().Add<PopupKeys>().leave = reset.returnButton;
+    PressOnReturn(*reset.mailInput, *reset.resetPasswordButton);
     return popup;
 }
 
 ui::Popup& AddNoticePopup(Object& page, const char* name, const char* text) {
     ui::Popup& popup = ui::MakePopup(page, {.name = name, .text = text});
-    ui::Button(*popup.sheet, {.name = "CloseNotice", .text = "Errors.Okay", .tone = ui::tone::go, .onClick = [&popup] {
-                                  popup.Close();
-                              }});
+    Button& close = ui::Button(*popup.sheet, {.name = "CloseNotice", .text = "Errors.Okay", .tone = ui::tone::go});
+    close.onClick.Bind(popup, &ui::Popup::Close);
+    auto& keys = popup.GetObject().Add<PopupKeys>();
+    keys.leave = keys.goOn = close;
     return popup;
 }
 

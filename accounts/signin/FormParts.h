@@ -1,9 +1,13 @@
 #pragma once
 
+#include "engine/math/Geometry.h"
+
 namespace engine {
+class Button;
 class Column;
 class Label;
 class Object;
+class TextField;
 }  // namespace engine
 namespace ui {
 class Popup;
@@ -15,11 +19,15 @@ inline constexpr float kFormWidth = 848;  // of what stands on a card
 
 /// For a form, of which nothing may lie behind the device's keyboard.
 void SetTight(engine::Column& card);
+/// Keeps its size whatever stands in it, so that nothing else moves.
+engine::Object& AddPlace(engine::Object& parent, engine::Vec2 size);
 /// Things side by side.
 engine::Object& AddRow(engine::Object& parent, float spacing, float roomBelow = 0);
 engine::Label& AddNotice(engine::Object& parent, const char* name, const char* text);
 /// Leads the links of a text to what holds for this family: its <termsAddress> and <privacyAddress>.
 void ShowLinks(engine::Label& text);
+/// Return in a field that stands alone presses its button.
+void PressOnReturn(engine::TextField& field, engine::Button& button);
 /// Covers the card while the server thinks. Off at first.
 engine::Object& AddWaitOverlay(engine::Object& card);
 /// For a parent who has forgotten the password. Closed at first.

@@ -30,7 +30,7 @@ void LoginFlow::OnCreate() {
     page->onExit.Bind(*this, &LoginFlow::OnPageExit);
     loginButton->onClick.Bind(*this, &LoginFlow::OnLoginClick);
     form->onFinish.Bind(*this, [this] { loginButton->Click(); });
-    cancelButton->onClick.Bind(*this, &LoginFlow::OnCancelClick);
+    page->OnCancelReturn.Add(*this, [](FlowPage&) { FlowEvents::Invoke(EventKey::LoginCancelled); });
     forgotPasswordButton->onClick.Bind(*this, [this] { forgotPasswordPopup->Open(); });
 
     const auto whileActive = [this](EventKey key, auto answer) {
@@ -69,11 +69,6 @@ void LoginFlow::OnLoginClick() {
     FlowEvents::Invoke(EventKey::LoginRequest);
 }
 
-void LoginFlow::OnCancelClick() {
-    FlowEvents::Invoke(EventKey::LoginCancelled);
-    page->OnCancel();
-}
-
 void LoginFlow::OnLoginError(SignInError error, const std::string& message) {
     if (error == SignInError::Unverified) return;  // is on the way to the next page
     SetWaiting(false);
@@ -83,8 +78,8 @@ void LoginFlow::OnLoginError(SignInError error, const std::string& message) {
 
 bool LoginFlow::EnableVendorNotice(const std::string& message) {
     const std::string key = noticeKey + VendorIn(message);
+    if (!GetWorld().System<ui::Language>().Find(key)) return false;  // not logged: it may be anything
     foundation::Logger::Log(this, "Extracted vendor key - " + key);
-    if (!GetWorld().System<ui::Language>().Find(key)) return false;
     ui::SetText(*noticeText, key);
     noticePopup->Open();
     return true;

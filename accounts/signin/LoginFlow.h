@@ -35,7 +35,6 @@ private:
     void OnPageEnter();
     void OnPageExit();
     void OnLoginClick();
-    void OnCancelClick();
     void OnLoginError(SignInError error, const std::string& message);
     /// False when there are no words for this vendor.
     bool EnableVendorNotice(const std::string& message);

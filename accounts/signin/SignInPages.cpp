@@ -2,19 +2,18 @@
 
 #include "accounts/flow/Flows.h"
 #include "accounts/flow/PageFrame.h"
+#include "accounts/signin/ApproveTickAnimation.h"
 #include "accounts/signin/ChildRegisterFlow.h"
 #include "accounts/signin/CredentialForm.h"
 #include "accounts/signin/FormParts.h"
 #include "accounts/signin/LoginFlow.h"
 #include "accounts/signin/RegistrationFlow.h"
-#include "accounts/signin/ResetPasswordFlow.h"
 #include "accounts/signin/UserCodeValidator.h"
 #include "accounts/signin/UserVerifyFlow.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
-#include "ui/Gauges.h"
 #include "ui/Labels.h"
 #include "ui/Panels.h"
 #include "ui/Picture.h"
@@ -24,13 +23,16 @@ namespace accounts {
 using namespace engine;
 namespace {
 
-/// Quilly holds it out.
-void AddLetter(Object& card) {
-    Transform& quilly = card.GetInChildren<ui::Quilly>(true)->GetTransform();
-    quilly.SetPosition(quilly.Position() + Vec2{160, 0}).SetScale({-1, 1});
-    Object& letter =
-        ui::Picture(card, "onboarding/letter", {.name = "Letter", .position = {-200, 116}, .anchor = {0.5f, 1}});
-    letter.Add<LayoutItem>().ignored = true;
+/// Quilly stands on the card and holds a letter out, in the same way wherever one reads from.
+void AddPostwoman(Object& card) {
+    Object& place = card.Add("Post");
+    place.GetTransform().Stretch().SetDirection(Direction::LeftToRight);
+    place.Add<LayoutItem>().ignored = true;
+    ui::Quilly& quilly = ui::StandOn(place, 310);
+    quilly.Set(ui::Pose::Show);
+    quilly.GetTransform().SetPosition(quilly.GetTransform().Position() + Vec2{140, 0}).SetScale({-1, 1});
+    ui::Picture(place, "onboarding/letter",
+                {.name = "Letter", .position = {-150, 90}, .anchor = {0.5f, 1}, .width = 330});
 }
 
 }  // namespace
@@ -77,20 +79,19 @@ FlowPage& MakeRegistrationPage(Object& parent) {
 }
 
 FlowPage& MakeUserVerifyPage(Object& parent) {
-    auto [page, card] = MakePage(
-        parent,
-        {.name = "MailCodePage", .title = "MailCode.Title", .pose = ui::Pose::Show, .quilly = 400, .typing = true});
-    card.margins = {56, 60, 56, 44};
-    card.spacing = 16;
-    AddLetter(card);
+    auto [page, card] =
+        MakePage(parent, {.name = "MailCodePage", .title = "MailCode.Title", .quilly = 0, .typing = true});
+    SetTight(card);
+    AddPostwoman(card);
     auto& validator = page.GetObject().Add<UserCodeValidator>();
     validator.addressText = AddNotice(card, "Address", "");
     validator.inputField = ui::Code(card);
-    validator.responseText = AddNotice(card, "WrongCode", "MailCode.Wrong");
+    validator.responseText = AddNotice(AddPlace(card, {kFormWidth, 50}), "WrongCode", "MailCode.Wrong");
     validator.responseText->SetColor(ui::color::amber);
-    validator.resendTimeText = AddNotice(card, "NewMailIn", "MailCode.NewMailIn");
+    Object& newMail = AddPlace(card, {kFormWidth, 128});
+    validator.resendTimeText = AddNotice(newMail, "NewMailIn", "MailCode.NewMailIn");
     validator.resendButton = ui::SmallButton(
-        card, {.name = "NewMail", .text = "MailCode.NewMail", .icon = "ui/mail", .tone = ui::tone::answer});
+        newMail, {.name = "NewMail", .text = "MailCode.NewMail", .icon = "ui/mail", .tone = ui::tone::answer});
     validator.backButton = page.cancelButton;
     auto& flow = page.GetObject().Add<UserVerifyFlow>();
     flow.page = page;
@@ -106,6 +107,10 @@ FlowPage& MakeRegistrationCompletePage(Object& parent) {
                                           .quilly = 700,
                                           .back = ""});
     page.skipOnBack = true;
+    Object& corner = card.GetObject().Add("Approval");
+    corner.GetTransform().SetAnchor({1, 1}).SetPosition({-60, -20}).SetSize({150, 150});
+    corner.Add<LayoutItem>().ignored = true;
+    AddApproveTick(corner, 150);
     AddNext(page, card);
     return page;
 }
@@ -118,9 +123,11 @@ FlowPage& MakeChildFlowPage(Object& parent) {
     flow.page = page;
     ui::Text(card, {.text = "Invite.Text", .align = TextAlign::Center});
     flow.mailInput =
-        ui::TextField(card, {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .width = kFormWidth});
+        ui::TextField(AddPlace(card, {kFormWidth, 190}),
+                      {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .width = kFormWidth});
     flow.toValidateButton =
         ui::Button(card, {.name = "Invite", .text = "Invite.Go", .tone = ui::tone::go, .width = kFormWidth});
+    PressOnReturn(*flow.mailInput, *flow.toValidateButton);
     flow.userExistPopup = AddNoticePopup(page, "CantInvite", "Invite.Failed");
     return page;
 }

@@ -61,6 +61,7 @@ void UserCodeValidator::Activate() {
     inputField->Clear();
     responseText->GetObject().SetActive(false);
     SetActionButtons(true);
+    inputField->field->Select();
     StopRoutine(lock_);
     lock_ = StartRoutine(LockResend(resendUnlockTime));
 }
@@ -93,6 +94,7 @@ void UserCodeValidator::OnValidateResponse(const EventData& data) {
 
 void UserCodeValidator::OnResendButtonPress() {
     FlowEvents::Invoke(EventKey::SendActivationMail, email_);
+    responseText->GetObject().SetActive(false);
     lock_ = StartRoutine(LockResend(resendUnlockTime / 2));
 }
 

@@ -17,7 +17,7 @@ void UserVerifyFlow::OnCreate() {
     page->OnCancelReturn.Add(*this, [](FlowPage&) { FlowEvents::Invoke(EventKey::LoginCancelled); });
     FlowEvents::Register(EventKey::LoginComplete, *this, [this](auto&) {
         if (!page->IsActive()) return;
-        FlowProgressBar::DisableProgressBar();
+        FlowProgressBar::UpdateProgressBar(1);
         FlowEvents::Invoke(EventKey::SequenceSwitch, loggedInFlow);
         foundation::Extensions::DelayByFrame(*this, [this] { page->OnConfirm(); });
     });

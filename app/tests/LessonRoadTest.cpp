@@ -3,16 +3,22 @@
 #include "app/Scenes.h"
 #include "app/Standalone.h"
 #include "backend/account/AccountManager.h"
+#include "backend/account/AutologinRouter.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/requests/RequestCaller.h"
 #include "foundation/consent/UserConsent.h"
+#include "foundation/language/LocalizationResolver.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/settings/SettingsManager.h"
 #include "foundation/tests/PlayedApp.h"
+#include "games/coding/game/TinkerpawDataHolder.h"
 #include "homeserver/HomeServer.h"
+#include "homeserver/http/Trouble.h"
+#include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
+#include "shell/main/AppManager.h"
 #include "shell/screens/ChildSelection.h"
 
 namespace app {
@@ -23,7 +29,9 @@ using backend::AccountManager, backend::PlayerDataController, backend::RequestCa
 /// One run of the app on one of the family's devices, with a parent who is signed in.
 class Device final {
 public:
-    Device(const std::filesystem::path& folder, const std::string& server)
+    /// `prepare` makes what chooses the child in place of a finger.
+    Device(const std::filesystem::path& folder, const std::string& server,
+           const std::function<void(engine::World&)>& prepare = {})
         : played({.width = 192, .height = 108, .data = folder}) {
         AddScenes(played.app.world);
         RequestCaller::Make(played.app.world, backend::NetworkAPI::On(server));
@@ -31,16 +39,39 @@ public:
         PrepareStandalone(played.app);
         SignIn();
         foundation::UserConsent::DataCollection.SetConsent(false);
+        if (prepare) prepare(played.app.world);
         played.app.world.Load("MainScene");
-        played.Tap("Child");
+        if (!prepare) played.Tap("Child");
         played.WaitUntil([this] { return bool(Player().Child()); });
     }
 
+    /// As far as the pages of a lesson, or the game of a challenge. The child is new on this device.
+    void EnterLesson(const std::string& door, const std::string& name) {
+        played.Tap("AfterFilm");
+        played.Tap("Play");
+        played.Tap(door);
+        HearStudyBuddy();
+        played.Tap(name);
+    }
+    /// Who welcomes a child to its first subject.
+    void HearStudyBuddy() {
+        for (int words = 0; words < 3; ++words) played.Tap("Bubble");
+    }
+    void AwaitGame() {
+        played.WaitUntil(
+            [&] { return played.app.world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
+    }
+    /// As far as its game.
+    void BeginLesson(const std::string& door, const std::string& name) {
+        EnterLesson(door, name);
+        played.WaitFor("LessonExplanationPanel");
+        Find<shell::LessonExplanationPanel>().OnPlay.Raise();
+        AwaitGame();
+    }
     /// Plays the first lesson of math that waits, as fast as nobody could.
     void PlayLesson(const std::string& name) {
-        played.Tap(name);
+        BeginLesson("DoorMath", name);
         auto& world = played.app.world;
-        played.WaitUntil([&] { return world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
         world.Find<shell::IGame>()->OnGameClose.Raise();
         played.WaitUntil([&] { return !world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
     }
@@ -86,8 +117,6 @@ protected:
 TEST_F(LessonRoadTest, WhatAChildHasPassedIsThereNextTimeAndOnEveryDevice) {
     {
         Device phone(folder / "phone", server.Address());
-        phone.played.Tap("Play");
-        phone.played.Tap("DoorMath");
         EXPECT_FALSE(phone.HasPassed(1));
         phone.PlayLesson("Lesson1");
         EXPECT_TRUE(phone.HasPassed(1));
@@ -103,6 +132,127 @@ TEST_F(LessonRoadTest, WhatAChildHasPassedIsThereNextTimeAndOnEveryDevice) {
         EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
         EXPECT_EQ(lessons[1].State, backend::LessonState::Open);
     }
+}
+
+TEST_F(LessonRoadTest, ANotificationLeadsStraightToASubject) {
+    using backend::AutologinRouter, backend::Destination;
+    {
+        Device phone(folder / "phone", server.Address());
+        phone.played.Tap("AfterFilm");
+        AutologinRouter::LastPlayer = phone.Player().Child()->uuid;
+    }
+    AutologinRouter::Active = true;
+    AutologinRouter::LastRoute = "math";
+    Device phone(folder / "phone", server.Address(), [](engine::World& world) {
+        world.Persistent().Add("Router").Add<AutologinRouter>().DecipherRoute = [](auto&) {
+            return Destination::ClassroomMath;
+        };
+    });
+    phone.HearStudyBuddy();
+    EXPECT_TRUE(phone.played.WaitFor("Lesson1"));
+    phone.played.Tap("Back");
+    EXPECT_TRUE(phone.played.WaitFor("DoorMath"));
+}
+
+TEST_F(LessonRoadTest, TheMainSceneIsBuiltAnewInTheLanguageThatTheServerTakes) {
+    using foundation::LocalizationResolver, foundation::SettingsManager;
+    Device phone(folder / "phone", server.Address());
+    const auto* before = &phone.Find<shell::AppManager>();
+    const auto choose = [&] {
+        SettingsManager::TryChangeSetting(SettingsManager::Settings::Language, "IL_iw");
+        phone.played.Wait(6);
+    };
+    server.Begin({.kind = homeserver::Trouble::Kind::ServerError, .path = "api/users/api-edit-parent-profile/"});
+    choose();
+    EXPECT_EQ(LocalizationResolver::GameLanguage, "US_en");
+    EXPECT_EQ(&phone.Find<shell::AppManager>(), before);
+    server.EndTroubles();
+    choose();
+    EXPECT_EQ(LocalizationResolver::GameLanguage, "IL_iw");
+    EXPECT_TRUE(phone.played.WaitFor("ChildSelection"));
+}
+
+TEST_F(LessonRoadTest, ALessonOfCodingOpensTheCodingGame) {
+    using Tinkerpaw::TinkerpawDataHolder;
+    Device phone(folder / "phone", server.Address());
+    phone.BeginLesson("DoorCoding", "Lesson1");
+    for (const char* level : {"Tinkerpaw_Level_1", "Tinkerpaw_Level_2"}) {
+        auto& game = phone.Find<TinkerpawDataHolder>();
+        EXPECT_EQ(game.CurrentLevel().name, level);
+        game.Game().Run(Tinkerpaw::ProgramText(game.CurrentLevel().solutions[0]));
+        phone.played.Tap("GoOn");
+    }
+    EXPECT_TRUE(phone.played.WaitUntil([&] { return !phone.played.app.world.Find<TinkerpawDataHolder>(true); }));
+    const auto& lessons = phone.Player().Child()->FindSubjectInfo("Coding")->CoursesInfoList.front().LessonList;
+    EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
+}
+
+struct Quiz {
+    int subject, lesson;
+    const char *door, *scene, *begin, *answer;
+};
+class QuizRoadTest : public LessonRoadTest, public testing::WithParamInterface<Quiz> {};
+
+TEST_P(QuizRoadTest, AQuizIsPlayedFromItsLesson) {
+    const auto& [subject, lesson, door, scene, begin, answer] = GetParam();
+    Device phone(folder / "phone", server.Address());
+    for (int before = 1; before < lesson; ++before)
+        phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(subject, 1, before));
+    phone.BeginLesson(door, "Lesson" + std::to_string(lesson));
+    EXPECT_TRUE(phone.played.app.world.FindScene(scene));
+    phone.played.Tap(begin);
+    for (int question = 0; question < 6; ++question) {
+        phone.played.Tap(answer);
+        phone.played.Wait(9);  // the guest thinks, too
+    }
+    phone.played.Tap("GoOn");
+    EXPECT_TRUE(phone.played.WaitFor("Lesson1"));
+    EXPECT_TRUE(phone.Player().stats.IsFlagRaised(StatIDs::LessonComplete(subject, 1, lesson)));
+}
+
+INSTANTIATE_TEST_SUITE_P(All, QuizRoadTest,
+                         testing::Values(Quiz{2, 3, "DoorScience", "Maze", "LetsGo", "RightGate"},
+                                         Quiz{4, 4, "DoorSpace", "Trivia_Space_Game_Scene", "StartDuel",
+                                              "RightAnswer"}),
+                         [](const auto& quiz) { return std::string(quiz.param.scene); });
+
+TEST_F(LessonRoadTest, ALessonOfSpaceOpensTheTimeline) {
+    Device phone(folder / "phone", server.Address());
+    phone.BeginLesson("DoorSpace", "Lesson1");
+    EXPECT_TRUE(phone.played.app.world.FindScene("Timeline"));
+}
+
+TEST_F(LessonRoadTest, ALessonOfMathOpensAPictureToPutTogether) {
+    Device phone(folder / "phone", server.Address());
+    for (const int lesson : {1, 2}) phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, lesson));
+    phone.BeginLesson("DoorMath", "Lesson3");
+    EXPECT_TRUE(phone.played.app.world.FindScene("DragAndDrop"));
+}
+
+TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {
+    using Tinkerpaw::TinkerpawDataHolder;
+    constexpr int kCoding = 3;
+    {
+        Device phone(folder / "phone", server.Address());
+        for (int lesson = 1; lesson <= 4; ++lesson)
+            phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(kCoding, 1, lesson));
+        phone.EnterLesson("DoorCoding", "Lesson5");
+        phone.AwaitGame();
+        Tinkerpaw::CodingGame& game = phone.Find<TinkerpawDataHolder>().Game();
+        game.Run("_turn_left\n");
+        phone.played.Wait(5);
+        EXPECT_EQ(phone.Player().stats.GetValueFor(StatIDs::ChallengeComplete(kCoding, 1)), 0);
+        game.Run(Tinkerpaw::ProgramText(game.Level().solutions[0]));
+        phone.played.Tap("GoOn");
+        phone.played.Tap("Continue");
+        EXPECT_TRUE(phone.played.WaitFor("Lesson1"));
+        EXPECT_EQ(phone.Player().stats.GetValueFor(StatIDs::ChallengeComplete(kCoding, 1)), 3);
+        phone.Quit();
+    }
+    Device tablet(folder / "tablet", server.Address());
+    const auto& courses = tablet.Player().Child()->FindSubjectInfo("Coding")->CoursesInfoList;
+    EXPECT_EQ(courses[0].LessonList[4].Gems, 3);
+    EXPECT_EQ(courses[1].LessonList[0].State, backend::LessonState::Open);
 }
 
 TEST_F(LessonRoadTest, NothingIsLeftBehindWhenSomethingElseBegins) {

@@ -11,10 +11,19 @@ namespace {
 
 namespace fs = std::filesystem;
 
+/// What stands in a folder, by name.
+std::vector<fs::path> ContentOf(const fs::path& folder) {
+    std::vector<fs::path> content;
+    for (const auto& entry : fs::directory_iterator(folder)) content.push_back(entry.path());
+    std::ranges::sort(content);
+    return content;
+}
+
 std::vector<fs::path> Plays() {
     std::vector<fs::path> plays;
-    for (const auto& entry : fs::recursive_directory_iterator(PLAYS_FOLDER))
-        if (entry.path().extension() == ".play") plays.push_back(entry.path());
+    for (const fs::path& scene : ContentOf(PLAYS_FOLDER))
+        if (fs::is_directory(scene))
+            for (const fs::path& play : ContentOf(scene)) plays.push_back(play);
     return plays;
 }
 
@@ -27,7 +36,8 @@ std::string OptionsOf(const fs::path& play) {
 }
 
 /// Plays each script of the folder "plays" in the scene after which its folder is named, in a program of its own, whose
-/// server knows the families and the school of "plays/seed.json".
+/// server knows the families and the school of "plays/seed.json". The scripts of a folder in there are played one after
+/// another on one device.
 class PlaysTest : public testing::TestWithParam<fs::path> {};
 
 TEST_P(PlaysTest, EndsWell) {
@@ -35,10 +45,11 @@ TEST_P(PlaysTest, EndsWell) {
     fs::create_directory(data / "homeserver");
     fs::copy(fs::path(PLAYS_FOLDER) / "seed.json", data / "homeserver");
     const std::string scene = GetParam().parent_path().filename();
-    const std::string command = "'" QUILLMONT_PROGRAM "' --headless --scene " + scene + " --data '" +
-                                fs::path(data).string() + "' --play '" + GetParam().string() + "'" +
-                                OptionsOf(GetParam());
-    EXPECT_EQ(std::system(command.c_str()), 0) << command;
+    for (const fs::path& play : fs::is_directory(GetParam()) ? ContentOf(GetParam()) : std::vector{GetParam()}) {
+        const std::string command = "'" QUILLMONT_PROGRAM "' --headless --scene " + scene + " --data '" +
+                                    fs::path(data).string() + "' --play '" + play.string() + "'" + OptionsOf(play);
+        EXPECT_EQ(std::system(command.c_str()), 0) << command;
+    }
 }
 
 std::string NameOf(const testing::TestParamInfo<fs::path>& play) {

@@ -1,77 +1,19 @@
+#include "app/tests/StartTest.h"
+
 #include <set>
 
 #include "accounts/flow/Flows.h"
-#include "app/Scenes.h"
-#include "app/tests/ScreenTest.h"
-#include "backend/account/AccountManager.h"
 #include "backend/progress/OfflineAccount.h"
 #include "backend/records/ChildProfile.h"
-#include "backend/requests/RequestCaller.h"
 #include "engine/show/Picture.h"
-#include "engine/touch/Keys.h"
-#include "foundation/events/AppEventSystem.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/settings/GlobalSettings.h"
-#include "homeserver/HomeServer.h"
-#include "homeserver/http/Trouble.h"
-#include "homeserver/tests/ServerLog.h"
-#include "shell/startup/SetupManager.h"
 
 namespace app {
 namespace {
 
 using foundation::AppEventSystem, foundation::EventID, foundation::GlobalSettings, foundation::LocalizationResolver;
 using homeserver::Trouble;
-
-/// Starts the whole app against a family server.
-class StartTest : public ScreenTest {
-protected:
-    void Start() {
-        engine::App& app = StartApp();
-        shell::SetupManager::SetupComplete = false;
-        shell::LoadingScreen::FirstLoad = true;
-        AddScenes(app.world);
-        backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
-        app.world.Load("Intro");
-        AppEventSystem::Register(EventID::EntryFlow::Enter, [this](auto&) { ++entries; });
-    }
-    bool AwaitSetup() {
-        return Await([](auto&) { return shell::SetupManager::SetupComplete; });
-    }
-    /// A new parent logs in on this device.
-    void SignUp() {
-        backend::RequestCaller& caller = *backend::RequestCaller::Instance();
-        const std::string email = "dana@home.org";
-        bool isDone = false;
-        const auto signIn = [&](const auto& parent) {
-            backend::AccountManager::Instance()->LoadAccount(parent, [&] { isDone = true; });
-        };
-        caller.RequestRegisterUser(email, "Blue&whale", "p", "False", "true", "d-1", [&](bool) {
-            caller.RequestLoginViaCode(email, log.LastCode(), [&](auto&) {
-                caller.RequestSetLanguage("IL_iw", [&](auto&) { caller.RequestParentProfile(signIn); });
-            });
-        });
-        ASSERT_TRUE(Await([&](auto&) { return isDone; }));
-    }
-
-    void Type(const std::string& text) { engine::World::Current().System<engine::Keys>().Type(text); }
-    bool AwaitMainScene() {
-        return Await([](auto&) {
-            const engine::World& world = engine::World::Current();
-            return world.FindScene("MainScene") && !world.FindScene("VerticalFlow");
-        });
-    }
-
-    int entries = 0;  // how often somebody without an account was let in
-
-    const std::filesystem::path content = [this] {
-        std::filesystem::copy(HOMESERVER_CONTENT, folder / "content", std::filesystem::copy_options::recursive);
-        return folder / "content";
-    }();
-    homeserver::ServerLog log;
-    homeserver::HomeServer server{
-        {.data = folder / "server", .content = content, .cheapPasswords = true, .log = log.Writer()}};
-};
 
 TEST_F(StartTest, WelcomesInTheChosenLanguageAlsoNextTime) {
     Start();

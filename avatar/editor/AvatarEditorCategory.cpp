@@ -28,7 +28,8 @@ void AvatarEditorCategory::SelectOption(const std::string& skin) {
         const auto variant = std::ranges::find(variants, skin, &Style::Variant::skin);
         if (variant != variants.end()) return Choose(style, std::size_t(variant - variants.begin()));
     }
-    Choose(0, 0);
+    styles[chosen_].tile->SetChosen(false);
+    for (const Ref<AvatarEditorOption>& dot : colorDots) dot->GetObject().SetActive(false);
 }
 
 void AvatarEditorCategory::Choose(std::size_t style, std::size_t variant) {

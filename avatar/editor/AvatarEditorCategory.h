@@ -27,13 +27,13 @@ public:
     };
 
     SkeletalAvatarSkinType categoryType = SkeletalAvatarSkinType::NONE;
-    std::vector<Style> styles;
+    std::vector<Style> styles;                               // never empty
     std::vector<engine::Ref<AvatarEditorOption>> colorDots;  // for the variants of the chosen style; none: no colours
     engine::Ref<engine::ScrollView> shelf;
 
     engine::Signal<SkeletalAvatarSkinType, const std::string&> OnSelect;  // by the child
 
-    /// Shows this skin as the chosen one; the first one when it isn't on the shelf.
+    /// Shows this skin as the chosen one; none when it isn't on the shelf, as one from a later version.
     void SelectOption(const std::string& skin);
     const std::string& RandomOption() const;
     /// Brings the chosen one into view.

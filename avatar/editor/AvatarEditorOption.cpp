@@ -13,6 +13,7 @@ using namespace engine;
 namespace {
 
 constexpr float kDot = 108;
+
 AvatarEditorOption& AddOption(Object& parent, Vec2 size) {
     Object& object = parent.Add("Option");
     object.GetTransform().SetSize(size);

@@ -49,9 +49,7 @@ std::string StyleOf(const std::string& skin) { return skin.substr(0, skin.rfind(
 
 std::vector<AvatarEditorCategory::Style> StylesOf(const AvatarKit& kit, const Shelf& shelf) {
     std::vector<AvatarEditorCategory::Style> styles;
-    const auto* options = kit.options.TryGetValue(shelf.type);
-    if (!options) return styles;
-    for (const auto& [skin, icon] : *options) {
+    for (const auto& [skin, icon] : kit.options.At(shelf.type)) {
         const bool isNew =
             !shelf.sharesTiles || styles.empty() || StyleOf(styles.back().variants.front().skin) != StyleOf(skin);
         if (isNew) styles.emplace_back();
@@ -120,10 +118,12 @@ AvatarEditorCategory& AddShelf(Object& parent, const Shelf& shelf) {
 
 std::vector<Ref<AvatarEditorTab>> AddWardrobeShelves(Object& signs, Object& card) {
     BuildScope building(signs.GetWorld());
+    const AvatarKit& kit = signs.GetWorld().System<AvatarKit>();
     std::vector<Ref<AvatarEditorTab>> tabs;
     for (const Tab& tab : Tabs()) {
         AvatarEditorTab& added = AddEditorTab(signs, card, tab.name, tab.icon);
-        for (const Shelf& shelf : tab.shelves) added.categories.push_back(AddShelf(*added.shelves, shelf));
+        for (const Shelf& shelf : tab.shelves)
+            if (kit.options.ContainsKey(shelf.type)) added.categories.push_back(AddShelf(*added.shelves, shelf));
         tabs.push_back(added);
     }
     return tabs;

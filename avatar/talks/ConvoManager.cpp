@@ -4,6 +4,7 @@
 
 #include "avatar/talks/ConvoBuddy.h"
 #include "engine/core/World.h"
+#include "engine/draw/Pictures.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Canvas.h"
@@ -53,6 +54,10 @@ void ConvoManager::Init(const std::shared_ptr<Convo>& convo, Action onEnd, const
     onEnd_ = std::move(onEnd);
     messages_ = convo ? Expanded(convo->messages) : std::vector<ConvoMessage>{};
     if (messages_.empty()) return Finish();
+    Pictures& pictures = GetWorld().System<Pictures>();
+    for (const ConvoMessage& message : messages_)  // there by the time that the first character has come in
+        if (!message.buddySprite.empty())
+            pictures.Preload(message.buddySprite.substr(0, message.buddySprite.find('/')));
     convo_ = convo;
     next_ = 0;
     state_ = State::Talking;

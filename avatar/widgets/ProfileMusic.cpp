@@ -20,6 +20,7 @@ void ProfileMusic::OnCreate() {
     };
     tune_ = add("profile", "music");
     dressing_ = add("dressing", "dressing");
+    tune_->SetVolume(0);
 }
 
 /// Both begin at the same moment and go on together, so that they are always in step.

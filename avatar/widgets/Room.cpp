@@ -62,7 +62,7 @@ Room& AddRoom(Scene& scene, const std::string& name) {
 
 void OpenRoom(World& world, const std::string& scene, std::function<void(Scene&)> enter) {
     auto& last = world.System<OpenedRooms>().last;
-    if ((last && !last->Done()) || world.FindScene(scene)) return;
+    if ((last && !last->Done()) || world.Find<Room>()) return;
     last = world.Load(scene);
     const auto handler = std::make_shared<HandlerId>();
     *handler = world.sceneLoaded.Add([&world, scene, enter = std::move(enter), handler](Scene& loaded) {

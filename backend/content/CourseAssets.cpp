@@ -27,13 +27,48 @@ InstructionInfo::BuddySprite ReadPose(const std::string& name) {
     return InstructionInfo::BuddySprite(pose - std::begin(poses));
 }
 
+std::vector<std::string> ReadTexts(const Json& list) {
+    std::vector<std::string> texts;
+    for (const Json& text : List(list)) texts.push_back(ToText(text));
+    return texts;
+}
+
+std::vector<PictureRow> ReadPictures(const Json& list) {
+    std::vector<PictureRow> pictures;
+    for (const Json& row : List(list)) pictures.push_back(ReadTexts(row));
+    return pictures;
+}
+
+MicroGameInfo ReadGame(const Json& game) {
+    const std::string kind = TextIn(game, "kind");
+    if (kind == "Survey") {
+        const std::vector<PictureRow> options = ReadPictures(game.at("options"));
+        return {.game = MicroGameInfo::Survey{options.at(0), options.at(1)}};
+    }
+    if (kind == "Question")
+        return {.game = MicroGameInfo::Question{TextIn(game, "right"), ReadTexts(game.at("wrong"))}};
+    if (kind == "Pictures")
+        return {.game = MicroGameInfo::Pictures{ReadTexts(game.at("right")), ReadPictures(game.at("wrong"))}};
+    if (kind == "Matching") {
+        MicroGameInfo::Matching matching;
+        for (const Json& pair : List(game.at("pairs")))
+            matching.MatchingPairs.emplace_back(ToText(List(pair).at(0)), ToText(pair.at(1)));
+        return {.game = std::move(matching)};
+    }
+    throw std::invalid_argument("There is no small game \"" + kind + "\".");
+}
+
 InstructionInfo ReadPage(const Json& page) {
     using enum InstructionInfo::InstructionType;
     InstructionInfo info = InstructionInfo::CreateNormal(TextIn(page, "headline"), TextIn(page, "body"));
-    if (const std::string pose = TextIn(page, "buddy"); !pose.empty()) {
+    info.instructionImage = ReadTexts(ListIn(page, "image"));
+    if (const Json& game = ObjectIn(page, "microGame"); !game.empty()) {
+        info.instType = MicroGame;
+        info.microGame = ReadGame(game);
+    } else if (const std::string pose = TextIn(page, "buddy"); !pose.empty()) {
         info.instType = StudyBuddy;
         info.buddySprite = ReadPose(pose);
-    } else if (info.instructionImage = TextIn(page, "image"); !info.instructionImage.empty()) {
+    } else if (!info.instructionImage.empty()) {
         info.instType = Image;
     }
     return info;

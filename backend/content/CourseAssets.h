@@ -23,8 +23,9 @@ struct LessonActivityData {
 /// The course content that came with the app: a file "curriculum/assets.json" of
 ///
 ///     "Courses Data/Math/Course 1/Lesson 1/Activity 1": {"path": "Games_Data/Maze/Levels/corners", "instructions": [
-///         {"headline": "Maze.Title", "body": "Maze.Hint", "image": "covers/coding"},
-///         {"headline": "Maze.Title", "body": "Maze.Luck", "buddy": "Happy"}]}
+///         {"headline": "Maze.Title", "body": "Maze.Hint", "image": ["covers/coding"]},
+///         {"headline": "Maze.Title", "body": "Maze.Luck", "buddy": "Happy"},
+///         {"body": "Maze.Which", "microGame": {"kind": "Question", "right": "Maze.Left", "wrong": ["Maze.Right"]}}]}
 ///
 /// Courses and lessons have entries, too.
 class CourseAssets final {

@@ -9,6 +9,7 @@
 #include "engine/data/Folders.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/language/LocalizationResolver.h"
+#include "foundation/language/Translations.h"
 #include "foundation/log/Logger.h"
 #include "foundation/settings/GlobalSettings.h"
 
@@ -41,6 +42,19 @@ std::string FindActivityPath(const LessonInfo& lesson, const std::string& activi
     if (lesson.InfoType == LessonType::Challenge) return lesson.challenge_path + "/Challenge";
     const auto activity = std::ranges::find(lesson.activitiesList, activityId, &Activity_info::activity_id);
     return activity == lesson.activitiesList.end() ? "" : activity->activity_path;
+}
+
+/// A text of several parts takes a page for each; the kind of the page is that of the last, or of the first when the
+/// parts are shown backwards.
+void AddPages(const InstructionInfo& page, std::vector<InstructionInfo>& pages) {
+    const auto texts = foundation::Extensions::GetGroupTranslationByKey(page.body);
+    if (!texts || texts->Group.Empty()) return pages.push_back(page);
+    const std::size_t first = pages.size();
+    for (const auto& [key, text] : texts->Group) pages.push_back(InstructionInfo::CreateNormal(page.headline, key));
+    InstructionInfo& own = texts->Backwards ? pages[first] : pages.back();
+    std::string body = std::move(own.body);
+    own = page;
+    own.body = std::move(body);
 }
 
 }  // namespace
@@ -82,7 +96,11 @@ std::vector<InstructionInfo> LoadingContent::GetInstructions(const std::string& 
                                                              const std::string& lessonId,
                                                              const std::string& activityId) const {
     const LessonActivityData* activity = FindActivity(subjectId, courseId, lessonId, activityId);
-    return activity ? activity->allInstructions : std::vector<InstructionInfo>();
+    std::vector<InstructionInfo> pages;
+    if (activity)
+        for (const InstructionInfo& page : activity->allInstructions) AddPages(page, pages);
+    for (std::size_t i = 0; i < pages.size(); ++i) pages[i].microGame.id = lessonId + std::to_string(i);
+    return pages;
 }
 
 const CourseInfo* LoadingContent::FindCourse(const std::string& subjectId, const std::string& courseId) const {

@@ -1,5 +1,6 @@
 #include "engine/app/App.h"
 
+#include <malloc.h>
 #include <unistd.h>
 
 #include <stdexcept>
@@ -58,6 +59,14 @@ double SecondsUntil(std::chrono::steady_clock::time_point moment) {
     return std::chrono::duration<double>(moment - std::chrono::steady_clock::now()).count();
 }
 
+/// Pictures come and go by the megabyte. What they leave goes back to the system at once; by itself the C library would
+/// keep most of it.
+void ReturnLargeMemory() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+#endif
+}
+
 /// What was sent in the last moment still arrives, unless the server is too slow for somebody who wants to leave.
 void LetRequestsEnd(WebClient& web) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(2);
@@ -89,6 +98,7 @@ App::App(const AppOptions& options)
       links(ForLinks(options)),
       web(files),
       world(options.seed) {
+    ReturnLargeMemory();
     world.Provide(*this);
     world.Provide(files);
     world.Provide(folders);

@@ -1,7 +1,8 @@
 #include "engine/draw/Batch.h"
 
+#include <array>
+#include <bit>
 #include <chrono>
-#include <string_view>
 
 namespace engine {
 namespace {
@@ -71,9 +72,24 @@ private:
     std::size_t count_;
 };
 
-template <class T>
-std::uint64_t HashOf(std::span<T> numbers) {
-    return std::hash<std::string_view>()({reinterpret_cast<const char*>(numbers.data()), numbers.size_bytes()});
+std::uint64_t QuartersOf(Vec2 pixels) {
+    return std::uint64_t(std::uint32_t(std::lround(pixels.x * 4))) << 32 | std::uint32_t(std::lround(pixels.y * 4));
+}
+
+/// The same as long as all corners have moved together by less than a quarter of a pixel. Nobody sees that, and what
+/// drifts slowly needs painting less often.
+std::uint64_t ContentOf(std::span<const Corner> corners) {
+    std::uint64_t content = QuartersOf(corners[0].position);
+    for (const Corner& corner : corners) {
+        content = ChangedParts::Mix(content, QuartersOf(corner.position - corners[0].position));
+        content = ChangedParts::Mix(content, std::bit_cast<std::uint64_t>(corner.texel));
+        content = ChangedParts::Mix(content, corner.color);
+    }
+    return content;
+}
+
+std::uint64_t ContentOf(const Rect& rect) {
+    return ChangedParts::Mix(QuartersOf({rect.x, rect.y}), QuartersOf(rect.Size()));
 }
 
 }  // namespace
@@ -101,26 +117,29 @@ void Batch::Add(const Texture& texture, std::span<const Corner> corners) {
     if (!bounds.Overlaps(clip_)) return;
     const bool whole =
         bounds.x >= clip_.x && bounds.y >= clip_.y && bounds.Right() <= clip_.Right() && bounds.Top() <= clip_.Top();
-    if (whole) return Append(texture, corners, bounds);
-
-    CutShape shape(corners);
-    shape.Cut([this](Vec2 p) { return p.x - clip_.x; });
-    shape.Cut([this](Vec2 p) { return clip_.Right() - p.x; });
-    shape.Cut([this](Vec2 p) { return p.y - clip_.y; });
-    shape.Cut([this](Vec2 p) { return clip_.Top() - p.y; });
-    Append(texture, shape.Corners(), Intersection(bounds, clip_));
-}
-
-void Batch::Append(const Texture& texture, std::span<const Corner> corners, const Rect& bounds) {
-    steps_.push_back({Step::Kind::Shape, bounds, &texture, corners_.size(), corners.size()});
-    corners_.insert(corners_.end(), corners.begin(), corners.end());
+    steps_.push_back({Step::Kind::Shape, whole ? bounds : Intersection(bounds, clip_), ContentOf(corners), &texture,
+                      corners_.size()});
+    Step& step = steps_.back();
+    if (whole) {
+        corners_.insert(corners_.end(), corners.begin(), corners.end());
+    } else {
+        CutShape shape(corners);
+        shape.Cut([this](Vec2 p) { return p.x - clip_.x; });
+        shape.Cut([this](Vec2 p) { return clip_.Right() - p.x; });
+        shape.Cut([this](Vec2 p) { return p.y - clip_.y; });
+        shape.Cut([this](Vec2 p) { return clip_.Top() - p.y; });
+        corners_.insert(corners_.end(), shape.Corners().begin(), shape.Corners().end());
+        step.content = ChangedParts::Mix(step.content, ContentOf(clip_));
+    }
+    step.count = corners_.size() - step.first;
 }
 
 void Batch::Lend(const Rect& place, std::uint64_t content, std::function<void()> draw) {
     const Rect seen = Intersection(place, clip_);
     if (seen.width <= 0 || seen.height <= 0) return;
-    steps_.push_back({Step::Kind::Loan, seen, nullptr, loans_.size()});
-    loans_.push_back({place, content, std::move(draw)});
+    content = ChangedParts::Mix(content, ChangedParts::Mix(ContentOf(place), ContentOf(clip_)));
+    steps_.push_back({Step::Kind::Loan, seen, content, nullptr, loans_.size()});
+    loans_.push_back({place, std::move(draw)});
 }
 
 void Batch::Write(Texture& texture, int x, int y, const TextureImage& image) {
@@ -155,17 +174,6 @@ void Batch::Draw(const Rect& area) {
     renderer_.End();
 }
 
-std::uint64_t Batch::ContentOf(const Step& step) const {
-    switch (step.kind) {
-        case Step::Kind::Shape:
-            return ChangedParts::Mix(HashOf(CornersOf(step)), step.texture->Stamp());
-        case Step::Kind::Loan:
-            return ChangedParts::Mix(HashOf(std::span(&loans_[step.first].place, 1)), loans_[step.first].content);
-        default:
-            return std::uint64_t(step.kind);
-    }
-}
-
 std::vector<Rect> Batch::Changes() {
     changes_.Begin(width_, height_);
     struct Mask {
@@ -174,7 +182,8 @@ std::vector<Rect> Batch::Changes() {
     };
     std::vector<Mask> masks{{}};
     for (const Step& step : steps_) {
-        const std::uint64_t content = ChangedParts::Mix(masks.back().content, ContentOf(step));
+        std::uint64_t content = ChangedParts::Mix(masks.back().content, step.content + std::uint64_t(step.kind));
+        if (step.texture) content = ChangedParts::Mix(content, step.texture->Stamp());
         if (step.kind == Step::Kind::BeginMask)
             masks.push_back({content, true});
         else if (step.kind == Step::Kind::EndMask)

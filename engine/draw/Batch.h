@@ -54,20 +54,18 @@ private:
 
         Kind kind;
         Rect bounds{};
+        std::uint64_t content = 0;  // another number whenever it looks different
         const Texture* texture = nullptr;
         std::size_t first = 0, count = 0;  // corners, or the loan
     };
     struct Loan {
         Rect place;
-        std::uint64_t content;
         std::function<void()> draw;
     };
 
-    void Append(const Texture& texture, std::span<const Corner> corners, const Rect& bounds);
     std::span<const Corner> CornersOf(const Step& step) const {
         return std::span(corners_).subspan(step.first, step.count);
     }
-    std::uint64_t ContentOf(const Step& step) const;
 
     ShapeRenderer renderer_;
     ChangedParts changes_;

@@ -3,8 +3,8 @@
 #include <array>
 
 #include "engine/draw/Batch.h"
-#include "engine/draw/PixelArea.h"
 #include "engine/draw/GlyphPages.h"
+#include "engine/draw/PixelArea.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
 

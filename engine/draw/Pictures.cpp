@@ -3,12 +3,21 @@
 #include <chrono>
 #include <fstream>
 #include <iterator>
+#include <limits>
 #include <utility>
 
 #include "engine/core/Log.h"
 
 namespace engine {
 namespace {
+
+constexpr int rowsAFrame = 256;  // of a page, which has some 2000: its driver takes 20 ms for all
+constexpr int allRows = std::numeric_limits<int>::max();
+
+template <class T>
+bool IsReady(const std::future<T>& future) {
+    return future.valid() && future.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
 
 std::vector<std::uint8_t> ReadFile(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
@@ -51,11 +60,10 @@ bool Pictures::Preload(const std::string& name) {
     Atlas& atlas = atlases_[name];
     atlas.kept = atlas.texture.lock();
     if (atlas.kept || atlas.isMissing) return true;
-    if (!atlas.loading.valid()) atlas.loading = std::async(preloading_, Read, folder_ / (name + ".atlas"));
-    if (preloading_ == std::launch::deferred) atlas.loading.wait();
-    if (atlas.loading.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
-    atlas.kept = Load(atlas, name);
-    return true;
+    const bool atOnce = preloading_ == std::launch::deferred;
+    BeginReading(atlas, name, preloading_);
+    if (!atOnce && !atlas.arrival && !IsReady(atlas.loading)) return false;
+    return Advance(atlas, atOnce ? allRows : rowsAFrame);
 }
 
 void Pictures::Keep(const std::string& name) {
@@ -65,22 +73,47 @@ void Pictures::Keep(const std::string& name) {
 }
 
 void Pictures::Release(const std::string& name) {
-    Atlas& atlas = atlases_[name];
-    if (atlas.keepers > 0) --atlas.keepers;
-    if (atlas.keepers == 0) atlas.kept.reset();
+    Atlas& released = atlases_[name];
+    if (released.keepers > 0) --released.keepers;
+    for (auto& [other, atlas] : atlases_) {
+        if (atlas.keepers > 0) continue;
+        atlas.kept.reset();
+        atlas.arrival.reset();
+        if (IsReady(atlas.loading)) atlas.loading = {};
+    }
+}
+
+void Pictures::BeginReading(Atlas& atlas, const std::string& name, std::launch when) const {
+    if (!atlas.arrival && !atlas.loading.valid()) atlas.loading = std::async(when, Read, folder_ / (name + ".atlas"));
 }
 
 std::shared_ptr<const Texture> Pictures::Load(Atlas& atlas, const std::string& name) {
     if (auto texture = atlas.texture.lock()) return texture;
     if (atlas.isMissing) return {};
-    auto loaded = atlas.loading.valid() ? atlas.loading.get() : Read(folder_ / (name + ".atlas"));
-    atlas.isMissing = !loaded;
-    if (!loaded) return {};
-    auto texture = std::make_shared<const Texture>(loaded->page);
-    atlas.pictures = std::move(loaded->pictures);
-    atlas.texture = texture;
-    if (atlas.keepers > 0) atlas.kept = texture;
-    return texture;
+    BeginReading(atlas, name, std::launch::deferred);
+    Advance(atlas, allRows);
+    return atlas.texture.lock();
+}
+
+bool Pictures::Advance(Atlas& atlas, int rows) {
+    if (!atlas.arrival) {
+        auto loaded = atlas.loading.get();
+        atlas.isMissing = !loaded;
+        if (!loaded) return true;
+        const int width = loaded->page.Width(), height = loaded->page.Height();
+        atlas.arrival.reset(new Arrival{std::move(*loaded), std::make_shared<Texture>(width, height)});
+    }
+    Arrival& arrival = *atlas.arrival;
+    const int all = arrival.atlas.page.StoredHeight();
+    rows = std::min(rows, all - arrival.rows);
+    arrival.texture->WriteRows(0, 0, arrival.atlas.page, arrival.rows, rows);
+    arrival.rows += rows;
+    if (arrival.rows < all) return false;
+
+    atlas.pictures = std::move(arrival.atlas.pictures);
+    atlas.texture = atlas.kept = arrival.texture;
+    atlas.arrival.reset();
+    return true;
 }
 
 std::optional<Pictures::LoadedAtlas> Pictures::Read(const std::filesystem::path& path) {

@@ -27,7 +27,8 @@ public:
     bool Preload(const std::string& atlas);
     /// From now on the atlas stays, though nothing may show it for a while: a scene keeps its own when it is built.
     void Keep(const std::string& atlas);
-    /// Ends one Keep. After the last one the atlas goes with its sprites, and at once when there are none.
+    /// Ends one Keep. After the last one the atlas goes with its sprites, and at once when there are none; so does all
+    /// else that was preloaded, never used, and isn't kept.
     void Release(const std::string& atlas);
 
 private:
@@ -36,6 +37,12 @@ private:
         std::map<std::string, AtlasFile::Picture> pictures;
         TextureImage page;
     };
+    /// One on its way to the graphics driver, which takes too long for a single frame.
+    struct Arrival {
+        LoadedAtlas atlas;
+        std::shared_ptr<Texture> texture;
+        int rows = 0;  // that are there
+    };
     struct Atlas {
         std::map<std::string, AtlasFile::Picture> pictures;
         std::weak_ptr<const Texture> texture;
@@ -43,11 +50,15 @@ private:
         int keepers = 0;
         bool isMissing = false;  // or broken; not tried again
         std::future<std::optional<LoadedAtlas>> loading;
+        std::unique_ptr<Arrival> arrival;
     };
     static std::optional<LoadedAtlas> Read(const std::filesystem::path& file);
 
     /// The texture of the atlas, loaded if need be; nothing for one that can't be.
     std::shared_ptr<const Texture> Load(Atlas& atlas, const std::string& name);
+    void BeginReading(Atlas& atlas, const std::string& name, std::launch when) const;
+    /// Takes over what was read, and hands so many rows to the driver. True when nothing is left to do.
+    bool Advance(Atlas& atlas, int rows);
     const Sprite& Placeholder();
 
     std::filesystem::path folder_;

@@ -77,7 +77,10 @@ void Screen::FitBuffers() {
     }
 }
 
-void Screen::Clear(const Color& background) { Clear(background, {0, 0, float(pixelWidth_), float(pixelHeight_)}); }
+void Screen::Clear(const Color& background) {
+    drawn_.clear();
+    Clear(background, {0, 0, float(pixelWidth_), float(pixelHeight_)});
+}
 
 void Screen::Clear(const Color& background, const Rect& part) {
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_);

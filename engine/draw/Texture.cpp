@@ -76,13 +76,14 @@ Texture::Texture(int width, int height) : width_(width), height_(height) {
 
 Texture::~Texture() { glDeleteTextures(1, &name_); }
 
-void Texture::Write(int x, int y, const TextureImage& part) {
+void Texture::WriteRows(int x, int y, const TextureImage& part, int first, int count) {
     stamp_ = ++lastStamp;
     glBindTexture(GL_TEXTURE_2D, name_);
     for (std::size_t i = 0; i < part.levels_.size(); ++i) {
         const Image& level = part.levels_[i];
-        glTexSubImage2D(GL_TEXTURE_2D, GLint(i), x >> i, y >> i, level.width, level.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                        level.pixels.data());
+        const int row = first >> i, rows = std::min(count >> i, level.height - row);
+        glTexSubImage2D(GL_TEXTURE_2D, GLint(i), x >> i, (y >> i) + row, level.width, rows, GL_RGBA, GL_UNSIGNED_BYTE,
+                        level.At(0, row));
     }
 }
 

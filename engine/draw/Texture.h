@@ -38,7 +38,9 @@ public:
     Texture& operator=(const Texture&) = delete;
 
     /// Replaces the part whose upper left corner is at (x, y); both must be multiples of 4.
-    void Write(int x, int y, const TextureImage& part);
+    void Write(int x, int y, const TextureImage& part) { WriteRows(x, y, part, 0, part.StoredHeight()); }
+    /// The same with only some rows of the picture; both numbers must be multiples of 4.
+    void WriteRows(int x, int y, const TextureImage& part, int first, int count);
 
     int Width() const { return width_; }
     int Height() const { return height_; }

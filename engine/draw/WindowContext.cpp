@@ -14,7 +14,6 @@
 #include "engine/draw/Driver.h"
 
 namespace engine {
-
 namespace {
 
 /// The size of a window for a screen of so many pixels. One that is larger than the desktop is shown smaller.
@@ -73,6 +72,8 @@ void WindowContext::Close() {
 void WindowContext::Resize(int width, int height) {
     const SDL_Point size = FitDesktop(width, height);
     SDL_SetWindowSize(window_, size.x, size.y);
+    SDL_SetWindowPosition(window_, SDL_WINDOWPOS_CENTERED,
+                          SDL_WINDOWPOS_CENTERED);  // or a side might be off the desktop
 }
 
 Vec2 WindowContext::Size() const {

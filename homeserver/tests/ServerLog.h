@@ -26,6 +26,13 @@ public:
         const auto begin = place + words.size();
         return text_.substr(begin, text_.find('\n', begin) - begin);
     }
+    /// How often these words stand there, such as "POST /api/users/api-login/".
+    int Count(const std::string& words) {
+        std::lock_guard lock(mutex_);
+        int count = 0;
+        for (std::size_t at = 0; (at = text_.find(words, at)) != std::string::npos; at += words.size()) ++count;
+        return count;
+    }
     /// The code, or the link, that came with the last mail.
     std::string LastCode() {
         std::string code;

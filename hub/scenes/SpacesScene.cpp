@@ -95,6 +95,7 @@ PlayerMovement& AddPlayer(Object& world, Joystick3D& joystick) {
 
 void AddCompanion(Object& world, Object& player) {
     const Walker walker = AddWalker(world, "Companion");
+    walker.object.GetTransform().SetPosition({0, 1.1f});  // it only walks to the sides, on the floor of every room
     RobotFollower& follower = walker.object.Add<RobotFollower>();
     follower.followerBody = walker.body;
     follower.followerGraphic = walker.figure;

@@ -65,10 +65,11 @@ void LessonPlayer::FindLevels() {
 }
 
 void LessonPlayer::ShowInstructions() {
-    phase_ = Phase::Reading;
-    AppEventSystem::Invoke(EventID::LobbyFlow::InstructionsInitiated, place_.Progress());
     const auto pages = content->GetInstructions(place_.subject->SubjectUID, place_.course->CourseUID, place_.Uid(),
                                                 flow_.Instructions()->activity_id);
+    if (pages.empty()) return LoadMiniGameActivity();  // the curriculum is newer than this app
+    phase_ = Phase::Reading;
+    AppEventSystem::Invoke(EventID::LobbyFlow::InstructionsInitiated, place_.Progress());
     screens->courses->InstructionPanelShow(pages, place_.lesson->Title, place_.lesson->MyIndex);
 }
 
@@ -137,6 +138,7 @@ const OrderedMap<std::string, std::string>& LessonPlayer::InitComponent(IGame& g
 void LessonPlayer::OnComponentGameStart() {
     if (phase_ != Phase::Loading) return;
     phase_ = Phase::Playing;
+    activityBegan_ = GetWorld().clock.realNow;
     screens->courses->UpdateCurrentUserXPState();
     if (ScreenSwapper::instance) ScreenSwapper::instance->SetReadyToSwap(true);
     home->Show();
@@ -178,17 +180,13 @@ void LessonPlayer::Leave(End end) {
     phase_ = Phase::Leaving;
     StopRoutine(watch_);
     home->Hide();
+    GetWorld().clock.scale = 1;  // the game may have made a pause
     AppEventSystem::Invoke(EventID::LobbyFlow::LessonEnded,
                            Pair<bool, ProgressData>{end == End::Finished, place_.Progress()});
     const auto goBack = WhileAlive(*this, [this, end] {
         CloseMiniGame();
         phase_ = Phase::Idle;
-        if (end == End::Left)
-            ShowWhatWasWon();
-        else if (!IsChallenge())
-            results->CompleteLesson(place_), screens->courses->UpdateCurrentUserXPState();
-        else if (challengePassed_)
-            screens->courses->ShowCourseCompleteScreen();
+        end == End::Finished ? ShowResult() : ShowWhatWasWon();
     });
     ScreenSwapper* swapper = ScreenSwapper::instance.Get();
     if (swapper && !isCovered) return swapper->SwapScreens("Default", goBack);
@@ -211,6 +209,15 @@ void LessonPlayer::CloseMiniGame() {
         Logger::LogError(this, "Not found a scene to Close");
     screens->ReturnFromOtherScene();
     screens->courses->Show();
+}
+
+void LessonPlayer::ShowResult() {
+    if (!IsChallenge()) {
+        results->CompleteLesson(place_);
+        screens->courses->UpdateCurrentUserXPState();
+    } else if (challengePassed_) {
+        screens->courses->ShowCourseCompleteScreen();
+    }
 }
 
 void LessonPlayer::ShowWhatWasWon() {

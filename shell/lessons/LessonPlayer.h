@@ -59,6 +59,7 @@ private:
 
     void Leave(End end);
     void CloseMiniGame();
+    void ShowResult();
     void ShowWhatWasWon();
     void UpdateChallengeApproval();
 

@@ -1,6 +1,7 @@
 #include "shell/main/AppManager.h"
 
-#include "backend/account/AccountManager.h"
+#include <algorithm>
+
 #include "backend/account/AutologinRouter.h"
 #include "backend/content/CRCManager.h"
 #include "backend/content/LoadingContent.h"
@@ -23,14 +24,15 @@
 #include "shell/screens/CoursesMap.h"
 #include "shell/screens/MainScreens.h"
 #include "shell/screens/ParentMessages.h"
+#include "shell/screens/RewardNotices.h"
 #include "shell/screens/RobotLab.h"
 #include "shell/screens/Spaces.h"
 #include "shell/screens/StudyBuddies.h"
 
 namespace shell {
 using namespace engine;
-using backend::AccountManager, backend::AutologinRouter, backend::Destination, backend::PlayerDataController,
-    backend::ProgressData, backend::RequestCaller;
+using backend::AutologinRouter, backend::Destination, backend::PlayerDataController, backend::ProgressData,
+    backend::RequestCaller;
 using foundation::AppEventSystem, foundation::ErrorType, foundation::EventID, foundation::LobbySoundsController,
     foundation::Logger;
 
@@ -83,9 +85,7 @@ void AppManager::OnCreate() {
         robots->OnExitRobotLab.Add(*this, &AppManager::ShowSpaces);
         robots->OnSelectionUpdate.Add(*this, [this] { family->SendSelections(); });
     }
-    if (screens->messages)
-        screens->messages->OnMessageRead.Add(
-            *this, [](int message) { RequestCaller::Instance()->RequestReadMessageUpdate(message); });
+    if (screens->messages) screens->messages->OnMessageRead.Add(*this, &AppManager::OnMessageRead);
 }
 
 void AppManager::OnStart() {
@@ -101,7 +101,7 @@ Routine<> AppManager::Begin() {
     content->InitLoadingContent(curriculum->CRC->subjects);
     family->Begin(curriculum->CRC);
     gameInited_ = 0.7f;
-    if (screens->messages) LoadChildrenMessages();
+    if (screens->messages && Family::Parent()) LoadChildrenMessages();
     co_await Seconds(1.5);
 
     if (auto* router = GetWorld().Find<AutologinRouter>()) {
@@ -167,12 +167,13 @@ void AppManager::OnProfilePanelMainMenuPressed() {
 }
 
 void AppManager::OnProfilePanelSwitchAccountsPressed() {
-    if (!AccountManager::Instance() || !AccountManager::Instance()->Parent()) return;  // there is one child only
+    const auto parent = Family::Parent();
+    if (!parent) return;  // there is one child only
     screens->profile->Hide();
     family->ShowSelection();
     GetWorld().System<PlayerDataController>().sender.SendAll();
     AppEventSystem::Invoke(EventID::User::ProfileSwitch, -1);
-    AppEventSystem::Invoke(EventID::User::UserAcquired, AccountManager::Instance()->Parent()->distinctID);
+    AppEventSystem::Invoke(EventID::User::UserAcquired, parent->distinctID);
 }
 
 // The world, and what is behind its doors.
@@ -181,6 +182,7 @@ void AppManager::ShowSpaces() {
     LobbySoundsController::Instance()->StopSound("Registration");
     if (screens->spaces) screens->spaces->ShowSpaces(CurrentChild());
     if (screens->robots) screens->robots->CheckIfGotPartsToBuild(CurrentChild());
+    if (screens->rewards) screens->rewards->ShowRewards();  // which the child hasn't seen yet
 }
 
 void AppManager::OnProfileClick() {
@@ -251,6 +253,12 @@ void AppManager::LoadChildrenMessages() {
         RequestCaller::Instance()->RequestEmojisInfos(WhileAlive(*this, keepEmojis), WhileAlive(*this, logError));
     };
     RequestCaller::Instance()->RequestProfilesMessages(WhileAlive(*this, keepMessages), WhileAlive(*this, logError));
+}
+
+void AppManager::OnMessageRead(int id) {
+    const auto message = std::ranges::find(messages_, id, &backend::ChildMessage::id);
+    if (message != messages_.end()) message->messageRed = true;
+    RequestCaller::Instance()->RequestReadMessageUpdate(id);
 }
 
 void AppManager::ShowMessagesPanel(const Child& child) {

@@ -69,6 +69,7 @@ private:
     void OnKidFeedbackSent(const KidFeedbackInfo& feedback);
 
     void LoadChildrenMessages();
+    void OnMessageRead(int id);
     void ShowMessagesPanel(const Child& child);
 
     float gameInited_ = 0;

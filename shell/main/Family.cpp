@@ -28,10 +28,6 @@ using foundation::AppEventSystem, foundation::ErrorType, foundation::EventID, fo
 
 namespace {
 
-std::shared_ptr<backend::ParentProfile> Parent() {
-    return AccountManager::Instance() ? AccountManager::Instance()->Parent() : nullptr;
-}
-
 /// Where the family keeps this child; none when it has no such child.
 Family::Child* FindIn(OrganisationLayer& layer, const std::string& uuid) {
     for (Family::Child& child : layer.ChildProfiles)
@@ -60,6 +56,10 @@ void Family::Begin(std::shared_ptr<const backend::tree_data> curriculum) {
 }
 
 // The parent's children.
+
+std::shared_ptr<backend::ParentProfile> Family::Parent() {
+    return AccountManager::Instance() ? AccountManager::Instance()->Parent() : nullptr;
+}
 
 void Family::ShowSelection() {
     ChildSelection* selection = screens->children;

@@ -8,7 +8,7 @@
 
 namespace backend {
 struct ChildProfile;
-struct OrganisationLayer;
+struct ParentProfile;
 struct tree_data;
 }  // namespace backend
 
@@ -31,6 +31,9 @@ public:
 
     /// A child is there, and its own page may be shown.
     engine::Signal<const Child&> onChildArrived;
+
+    /// Who is signed in; none when a child plays without an account.
+    static std::shared_ptr<backend::ParentProfile> Parent();
 
     /// Begins with this curriculum, and asks who plays. Without an account that is the child of this device.
     void Begin(std::shared_ptr<const backend::tree_data> curriculum);

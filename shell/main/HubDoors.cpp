@@ -19,6 +19,7 @@
 #include "shell/screens/AdventureSelection.h"
 #include "shell/screens/DoorExplanation.h"
 #include "shell/screens/MainScreens.h"
+#include "shell/screens/RewardNotices.h"
 
 namespace shell {
 using namespace engine;
@@ -88,6 +89,7 @@ void HubDoors::HideHub() const {
 void HubDoors::ShowHub() const {
     screens->ReturnFromOtherScene();
     if (screens->spaces) screens->spaces->ShowSpaces(nullptr);
+    if (screens->rewards) screens->rewards->ShowRewards();
 }
 
 // The puzzles of the day.
@@ -229,7 +231,7 @@ bool HubDoors::CanOpenPage(const std::string& webId, const DoorInfo& info) const
 void HubDoors::OnWebOpenClick(const std::string& webId, bool showExplanation, const DoorInfo& info) {
     screens->spaces->HideSpaces();
     if (!showExplanation) return LoadWebSite(webId, info);
-    LoadExplanation(webId, [=, this](bool goesOn) { goesOn ? LoadWebSite(webId, info) : ShowHub(); });
+    LoadExplanation(LowerCase(webId), [=, this](bool goesOn) { goesOn ? LoadWebSite(webId, info) : ShowHub(); });
 }
 
 void HubDoors::LoadWebSite(const std::string& webId, const DoorInfo& info) {

@@ -26,7 +26,8 @@ public:
 
     engine::Ref<MainScreens> screens;
 
-    /// Whether there is a page behind a door of the web, and somebody to show it. A door without isn't offered.
+    /// Whether there is a page behind a door of the web, and somebody to show it. A door without isn't offered. Pages
+    /// that want to know the child ask for a signature, whose key stands in $QUILLMONT_PAGES_KEY.
     bool CanOpenPage(const std::string& webId, const DoorInfo& info) const;
 
     void OnEscapeRoomDoorOpen();

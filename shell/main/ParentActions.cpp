@@ -9,6 +9,7 @@
 #include "foundation/log/Logger.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/settings/SettingsManager.h"
+#include "shell/main/Family.h"
 #include "shell/main/ProgressSaver.h"
 #include "shell/screens/ChildProfileScreen.h"
 #include "shell/screens/ChildSelection.h"
@@ -67,7 +68,7 @@ Routine<> ParentActions::ReturnToIntro() {
 void ParentActions::OnLanguageChange(const std::string& language) {
     if (language == language_ || std::exchange(isLeaving_, true)) return;
     const auto reload = [this](auto&&...) { StartRoutine(ReloadMain()); };
-    if (!AccountManager::Instance() || !AccountManager::Instance()->Parent()) return reload();
+    if (!Family::Parent()) return reload();
     RequestCaller::Instance()->RequestSetLanguage(language, WhileAlive(*this, reload),
                                                   WhileAlive(*this, [this](auto&&...) { RestoreLanguage(); }));
 }

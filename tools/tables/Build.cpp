@@ -1,11 +1,13 @@
 #include "tools/tables/Build.h"
 
 #include <fstream>
+#include <nlohmann/json.hpp>
 #include <regex>
 #include <set>
 
 #include "tools/tables/Curriculum.h"
 #include "tools/tables/CurriculumJson.h"
+#include "tools/tables/Explanations.h"
 #include "tools/tables/Rewards.h"
 #include "tools/tables/Texts.h"
 
@@ -36,11 +38,14 @@ std::map<std::string, std::string> BuildTables(const fs::path& project) {
     const fs::path content = project / "content";
     const Texts texts(content / "texts");
     const Curriculum curriculum = ReadCurriculum(content / "curriculum", texts, FindScenes(project));
+    const Explanations explanations(content, curriculum, texts);
     std::map<std::string, std::string> files;
     files["GameData.db"] = BuildGameData(content / "rewards", curriculum, texts).Database();
-    files["curriculum/assets.json"] = CurriculumAssets(curriculum);
+    files["curriculum/assets.json"] = CurriculumAssets(curriculum, explanations);
+    for (const auto& [atlas, list] : explanations.PictureLists()) files["explanations/" + atlas + ".pictures"] = list;
+    for (const auto& [level, quiz] : explanations.Quizzes()) files[level + ".json"] = quiz.dump();
     for (const std::string& language : texts.Languages()) {
-        files["curriculum/" + language + ".json"] = CurriculumTree(curriculum, language);
+        files["curriculum/" + language + ".json"] = CurriculumTree(curriculum, explanations, language);
         files["texts/" + language + ".csv"] = texts.Csv(language);
     }
     return files;

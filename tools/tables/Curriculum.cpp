@@ -165,12 +165,12 @@ void BlockWhatHasNoGame(Subject& subject, const std::set<std::string>& scenes) {
     }
 }
 
-std::string LowerCase(std::string text) {
-    for (char& letter : text) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    return text;
-}
-
 }  // namespace
+
+std::string FileNameOf(std::string subject) {
+    for (char& letter : subject) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+    return subject;
+}
 
 int Curriculum::SubjectNumber(const std::string& name) const {
     const auto subject = std::ranges::find(subjects, name, &Subject::name);
@@ -186,7 +186,7 @@ Curriculum ReadCurriculum(const fs::path& folder, const Texts& texts, const std:
     const Games games = ReadGames(folder / "games.table");
     Curriculum curriculum;
     for (const std::string name : subjectNames) {
-        const fs::path file = folder / (LowerCase(name) + ".table");
+        const fs::path file = folder / (FileNameOf(name) + ".table");
         texts.Expect("Main" + name + "TopCourseName", {file});
         curriculum.subjects.push_back(SubjectReader(name, games, texts).Read(file));
         BlockWhatHasNoGame(curriculum.subjects.back(), scenes);

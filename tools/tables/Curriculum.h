@@ -52,6 +52,9 @@ struct Subject {
     std::vector<Course> courses;
 };
 
+/// "math", as the subject's files are called.
+std::string FileNameOf(std::string subject);
+
 struct Adventure {
     std::string id;
     std::string scene;

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "tools/tables/Curriculum.h"
+#include "tools/tables/Explanations.h"
 
 namespace tools {
 namespace {
@@ -15,8 +16,14 @@ Json ToJson(const Activity& activity) {
     return {{"activity_id", activity.id}, {"activity_code", activity.scene}, {"activity_path", InTree(activity.path)}};
 }
 
-Json ToJson(const Lesson& lesson) {
+/// The pages before the games.
+Activity InstructionsOf(const Lesson& lesson) {
+    return {lesson.id + "-Instructions", lesson.path + "/Instructions", "Instructions", ""};
+}
+
+Json ToJson(const Lesson& lesson, const Explanations& explanations) {
     Json activities = Json::array();
+    if (explanations.Find(lesson.title)) activities.push_back(ToJson(InstructionsOf(lesson)));
     for (const Activity& activity : lesson.activities) activities.push_back(ToJson(activity));
     return {{"lesson_id", lesson.id},
             {"title", lesson.title},
@@ -37,9 +44,9 @@ Json ToJson(const Challenge& challenge) {
 }
 
 /// The challenge comes last: the app puts it among the lessons where it stands.
-Json ToJson(const Course& course) {
+Json ToJson(const Course& course, const Explanations& explanations) {
     Json lessons = Json::array();
-    for (const Lesson& lesson : course.lessons) lessons.push_back(ToJson(lesson));
+    for (const Lesson& lesson : course.lessons) lessons.push_back(ToJson(lesson, explanations));
     return {{"course_id", course.id},
             {"title", course.title},
             {"course_path", InTree(course.path)},
@@ -47,9 +54,9 @@ Json ToJson(const Course& course) {
             {"challenge", ToJson(course.challenge)}};
 }
 
-Json ToJson(const Subject& subject) {
+Json ToJson(const Subject& subject, const Explanations& explanations) {
     Json courses = Json::array();
-    for (const Course& course : subject.courses) courses.push_back(ToJson(course));
+    for (const Course& course : subject.courses) courses.push_back(ToJson(course, explanations));
     return {{"subject_id", subject.name}, {"title", subject.name}, {"courses", std::move(courses)}};
 }
 
@@ -64,9 +71,10 @@ Json ToJson(const Adventure& adventure) {
 
 }  // namespace
 
-std::string CurriculumTree(const Curriculum& curriculum, const std::string& language) {
+std::string CurriculumTree(const Curriculum& curriculum, const Explanations& explanations,
+                           const std::string& language) {
     Json subjects = Json::array(), adventures = Json::array();
-    for (const Subject& subject : curriculum.subjects) subjects.push_back(ToJson(subject));
+    for (const Subject& subject : curriculum.subjects) subjects.push_back(ToJson(subject, explanations));
     for (const Adventure& adventure : curriculum.adventures) adventures.push_back(ToJson(adventure));
     const Json tree = {{"crc_id", language},
                        {"language", language},
@@ -75,17 +83,21 @@ std::string CurriculumTree(const Curriculum& curriculum, const std::string& lang
     return Json{{"curriculum", tree}}.dump(1) + "\n";
 }
 
-std::string CurriculumAssets(const Curriculum& curriculum) {
+std::string CurriculumAssets(const Curriculum& curriculum, const Explanations& explanations) {
     Json assets = Json::object();
     for (const Subject& subject : curriculum.subjects)
         for (std::size_t number = 1; const Course& course : subject.courses) {
             assets[course.path + "/Course_" + subject.name + "__" + std::to_string(number++)] = Json::object();
             for (std::size_t place = 1; const Lesson& lesson : course.lessons) {
                 assets[lesson.path + "/Lesson_" + std::to_string(place++)] = Json::object();
+                if (const Json* pages = explanations.Find(lesson.title))
+                    assets[InstructionsOf(lesson).path] = {{"instructions", *pages}};
                 for (const Activity& activity : lesson.activities) assets[activity.path] = {{"path", activity.level}};
             }
             const Activity& challenge = course.challenge.activity;
             assets[challenge.path] = {{"path", challenge.level}};
+            if (const Json* pages = explanations.Find(course.challenge.title))
+                assets[challenge.path]["instructions"] = *pages;
         }
     return assets.dump(1) + "\n";
 }

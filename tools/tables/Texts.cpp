@@ -47,33 +47,39 @@ void Texts::Read(const std::filesystem::path& file) {
     std::ifstream lines(file);
     if (!lines) Place{file}.Fail("the texts cannot be read");
     Place place{file};
-    bool hasHeader = false;
+    bool hasHeader = false, hasPictures = false;
     for (std::string line; std::getline(lines, line);) {
         ++place.line;
         if (Trim(line).empty() || line[0] == '#') continue;
+        std::vector<std::string> cells = Cells(line);
+        const std::string key = cells[0];
+        cells.erase(cells.begin());
+        std::string pictures;
+        if (!hasHeader) hasPictures = key == "key" && !cells.empty() && cells[0] == "picture";
+        if (hasPictures && !cells.empty()) {
+            pictures = cells[0];
+            cells.erase(cells.begin());
+        }
         if (hasHeader)
-            Add(place, Cells(line));
+            Add(place, key, {place, pictures, std::move(cells)});
         else
-            SetLanguages(place, Cells(line));
+            SetLanguages(place, key, cells);
         hasHeader = true;
     }
 }
 
-void Texts::SetLanguages(const Place& place, std::vector<std::string> header) {
-    if (header.size() < 2 || header[0] != "key") place.Fail("expected the languages, such as: key | US_en | IL_iw");
-    header.erase(header.begin());
-    if (languages_.empty()) languages_ = header;
-    if (header != languages_) place.Fail("the languages are others than in the files before");
+void Texts::SetLanguages(const Place& place, const std::string& key, const std::vector<std::string>& languages) {
+    if (key != "key" || languages.empty()) place.Fail("expected the languages, such as: key | US_en | IL_iw");
+    if (languages_.empty()) languages_ = languages;
+    if (languages != languages_) place.Fail("the languages are others than in the files before");
 }
 
-void Texts::Add(const Place& place, std::vector<std::string> cells) {
-    const std::string key = cells[0];
+void Texts::Add(const Place& place, const std::string& key, Line line) {
     if (key.empty() || key.find_first_of(" ,:\"") != key.npos) place.Fail("\"" + key + "\" is no key");
-    cells.erase(cells.begin());
-    if (cells.size() != languages_.size() || std::ranges::count(cells, ""))
+    if (line.texts.size() != languages_.size() || std::ranges::count(line.texts, ""))
         place.Fail("\"" + key + "\" needs one text for each language");
     // The app reads the first line of its table, which begins with "key", as a text too.
-    if (key == "key" || !lines_.emplace(key, std::move(cells)).second) place.Fail("\"" + key + "\" is there twice");
+    if (key == "key" || !lines_.emplace(key, std::move(line)).second) place.Fail("\"" + key + "\" is there twice");
 }
 
 void Texts::Expect(const std::string& key, const Place& user) const {
@@ -83,7 +89,7 @@ void Texts::Expect(const std::string& key, const Place& user) const {
 std::string Texts::Csv(const std::string& language) const {
     const auto column = std::ranges::find(languages_, language) - languages_.begin();
     std::string csv = "key,," + language + "\n";
-    for (const auto& [key, texts] : lines_) csv += key + ",," + Escape(texts.at(std::size_t(column))) + "\n";
+    for (const auto& [key, line] : lines_) csv += key + ",," + Escape(line.texts.at(std::size_t(column))) + "\n";
     return csv;
 }
 

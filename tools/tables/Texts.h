@@ -14,11 +14,17 @@ namespace tools {
 ///     key              | US_en  | IL_iw
 ///     Space.MoonWalk   | ...    | ...
 ///
-/// A text that is missing in one language is a mistake.
+/// A text that is missing in one language is a mistake. A column "picture" behind the key may say what is shown with
+/// it.
 class Texts final {
 public:
     /// Reads every .table file below the folder.
     explicit Texts(const std::filesystem::path& folder);
+
+    bool Has(const std::string& key) const { return lines_.contains(key); }
+    // Of a text that is there.
+    const Place& Where(const std::string& key) const { return lines_.at(key).place; }
+    const std::string& Pictures(const std::string& key) const { return lines_.at(key).pictures; }
 
     /// Fails with the place that names a text which does not exist.
     void Expect(const std::string& key, const Place& user) const;
@@ -29,12 +35,18 @@ public:
     std::string Csv(const std::string& language) const;
 
 private:
+    struct Line {
+        Place place;
+        std::string pictures;
+        std::vector<std::string> texts;  // one for each language
+    };
+
     void Read(const std::filesystem::path& file);
-    void SetLanguages(const Place& place, std::vector<std::string> header);
-    void Add(const Place& place, std::vector<std::string> cells);
+    void SetLanguages(const Place& place, const std::string& key, const std::vector<std::string>& languages);
+    void Add(const Place& place, const std::string& key, Line line);
 
     std::vector<std::string> languages_;
-    std::map<std::string, std::vector<std::string>> lines_;  // by key; one text for each language
+    std::map<std::string, Line> lines_;  // by key
 };
 
 }  // namespace tools

@@ -13,7 +13,6 @@ namespace {
 class ConvoManagerTest : public testing::Test {
 protected:
     ConvoManagerTest() : played({.width = 1920, .height = 1080}) {
-        played.app.pictures.Keep("buddies");
         world.Build("Main", BuildStudyBuddy);
         talk = world.Find<ConvoManager>();
         talk->OnConvoEnded.Add([this] { told += "ended "; });

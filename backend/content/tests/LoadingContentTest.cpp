@@ -5,6 +5,7 @@
 #include "backend/replies/CurriculumReply.h"
 #include "backend/tests/TestBackend.h"
 #include "engine/data/Json.h"
+#include "engine/draw/Pictures.h"
 #include "engine/draw/Screen.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/settings/GlobalSettings.h"
@@ -42,7 +43,7 @@ TEST_F(LoadingContentTest, TheCurriculumsOfTheAppNameOnlyWhatItHas) {
                     const bool isChallenge = lesson.InfoType == LessonType::Challenge;
                     std::vector<std::string> activities;
                     for (const Activity_info& activity : lesson.activitiesList)
-                        activities.push_back(activity.activity_id);
+                        if (activity.activity_code != "Instructions") activities.push_back(activity.activity_id);
                     if (isChallenge) activities = {lesson.challenge_path};
                     const auto paths =
                         content.GetLevelPath(subject.SubjectUID, course.CourseUID,
@@ -54,9 +55,31 @@ TEST_F(LoadingContentTest, TheCurriculumsOfTheAppNameOnlyWhatItHas) {
     EXPECT_EQ(Errors(), 0u);
 }
 
+TEST_F(LoadingContentTest, EveryLessonIsExplainedWithPicturesThatAreThere) {
+    engine::Pictures pictures(app.folders.content, std::launch::deferred);
+    const auto file = app.files.Read(app.folders.content / "curriculum/US_en.json");
+    const tree_data tree = DataConverter::DeserializeCRCdata(engine::Json::parse(file.value()));
+    content.InitLoadingContent(tree.subjects);
+    for (const SubjectInfo& subject : tree.subjects)
+        for (const CourseInfo& course : subject.CoursesInfoList) {
+            std::vector<engine::Sprite> seen;  // so that no atlas is read twice
+            for (const LessonInfo& lesson : course.LessonList) {
+                const std::string id = lesson.LessonUID + lesson.challenge_id;
+                const auto pages =
+                    content.GetInstructions(subject.SubjectUID, course.CourseUID, id, id + "-Instructions");
+                if (lesson.InfoType == LessonType::Normal) ASSERT_GE(pages.size(), 4u) << id;
+                for (const InstructionInfo& page : pages)
+                    for (const std::string& name : page.AllPictures())
+                        seen.push_back(pictures.Get(name));  // an error for a missing one
+            }
+        }
+    EXPECT_EQ(Errors(), 0u);
+}
+
 TEST_F(LoadingContentTest, FindsThePagesBeforeAnActivityAndSaysWhatIsMissing) {
     WriteAssets(R"({"Math/Course_Math__h":{},"Math/1/Lesson_1":{},"Math/1/A":{"instructions":[
-        {"headline":"h","body":"b"},{"buddy":"Happy"},{"image":"maze/arrow"}]}})");
+        {"headline":"h","body":"b"},{"buddy":"Happy"},{"image":["maze/arrow"]},
+        {"body":"q","microGame":{"kind":"Question","right":"yes","wrong":["no"]}}]}})");
     SubjectInfo math{.SubjectUID = "s", .SubjectName = "Math"};
     math.CoursesInfoList = {
         {.CourseUID = "c",
@@ -71,14 +94,36 @@ TEST_F(LoadingContentTest, FindsThePagesBeforeAnActivityAndSaysWhatIsMissing) {
                                        "1-1 in path: Assets/Resources/Math/1/B"});
 
     const auto pages = content.GetInstructions("s", "c", "l", "a");
-    ASSERT_EQ(pages.size(), 3u);
+    ASSERT_EQ(pages.size(), 4u);
     EXPECT_EQ(pages[0].headline + pages[0].body, "hb");
     EXPECT_EQ(pages[1].buddySprite, InstructionInfo::BuddySprite::Happy);
     EXPECT_EQ(pages[2].instType, InstructionInfo::InstructionType::Image);
+    EXPECT_EQ(std::get<MicroGameInfo::Question>(pages[3].microGame.game).WrongAnswers.at(0), "no");
+    EXPECT_EQ(pages[3].microGame.id, "l3");
 
     EXPECT_TRUE(content.GetInstructions("s", "c", "l", "other").empty());
     EXPECT_EQ(content.GetLevelPath("s", "other", "l", {"a"}), std::vector<std::string>{""});
     EXPECT_EQ(Errors(), 2u);
+}
+
+// What is remembered of a solved question must name it on the next day, too, wherever a text has several parts.
+TEST_F(LoadingContentTest, ATextOfSeveralPartsTakesAPageForEach) {
+    WriteAssets(R"({"A":{"instructions":[{"body":"TALK","image":["x/y"]},{"body":"BACK","image":["x/y"]}]}})");
+    auto& resolver = app.world.ActiveScene().Add("language").Add<foundation::LocalizationResolver>();
+    ASSERT_TRUE(
+        resolver.readCSV.GenerateLanguageCSV("key,,US_en\nGroup:,,\nTALK,,\nONE,,1\nTWO,,2\nEndGroup:,,\n"
+                                             "Group:,,\nBACK,,\nBW:,,\nTHREE,,3\nFOUR,,4\nEndGroup:,,\n"));
+    resolver.ResolverReady = true;
+    SubjectInfo subject{.SubjectUID = "s"};
+    subject.CoursesInfoList = {{.CourseUID = "c"}};
+    subject.CoursesInfoList[0].LessonList = {
+        {.LessonUID = "l", .activitiesList = {{.activity_id = "a", .activity_path = "A"}}}};
+    content.InitLoadingContent({subject});
+
+    std::string pages;
+    for (const InstructionInfo& page : content.GetInstructions("s", "c", "l", "a"))
+        pages += page.microGame.id + page.body + (page.instructionImage.empty() ? " " : "+picture ");
+    EXPECT_EQ(pages, "l0ONE l1TWO+picture l2THREE+picture l3FOUR ");
 }
 
 TEST_F(LoadingContentTest, DownloadsAnEmojiOnce) {

@@ -1,10 +1,14 @@
 #include "engine/draw/Image.h"
 
-#include <SDL_image.h>
 #include <gtest/gtest.h>
+#include <webp/encode.h>
 
-#include <fstream>
-#include <iterator>
+#include <cstdio>  // the next one needs it
+#include <cstdlib>
+
+#include <jpeglib.h>
+
+#include "engine/core/Random.h"
 
 namespace engine {
 namespace {
@@ -23,13 +27,37 @@ Image Gradient() {
 }
 
 std::vector<std::uint8_t> Jpeg(Image image) {
-    const std::string path = testing::TempDir() + "engine_image_test.jpg";
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(image.pixels.data(), image.width, image.height, 32,
-                                                              image.width * 4, SDL_PIXELFORMAT_RGBA32);
-    IMG_SaveJPG(surface, path.c_str(), 90);
-    SDL_FreeSurface(surface);
-    std::ifstream file(path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
+    jpeg_compress_struct jpeg;
+    jpeg_error_mgr errors;
+    jpeg.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&jpeg);
+    unsigned char* bytes = nullptr;
+    unsigned long count = 0;
+    jpeg_mem_dest(&jpeg, &bytes, &count);
+    jpeg.image_width = unsigned(image.width);
+    jpeg.image_height = unsigned(image.height);
+    jpeg.input_components = 4;
+    jpeg.in_color_space = JCS_EXT_RGBA;
+    jpeg_set_defaults(&jpeg);
+    jpeg_start_compress(&jpeg, true);
+    for (int y = 0; y < image.height; ++y) {
+        JSAMPROW row = image.At(0, y);
+        jpeg_write_scanlines(&jpeg, &row, 1);
+    }
+    jpeg_finish_compress(&jpeg);
+    jpeg_destroy_compress(&jpeg);
+    const std::vector<std::uint8_t> file(bytes, bytes + count);
+    std::free(bytes);
+    return file;
+}
+
+std::vector<std::uint8_t> WebP(const Image& image) {
+    std::uint8_t* bytes = nullptr;
+    const std::size_t count =
+        WebPEncodeRGBA(image.pixels.data(), image.width, image.height, image.width * 4, 90, &bytes);
+    const std::vector<std::uint8_t> file(bytes, bytes + count);
+    WebPFree(bytes);
+    return file;
 }
 
 TEST(Image, PngKeepsTranslucentPixels) {
@@ -41,15 +69,35 @@ TEST(Image, PngKeepsTranslucentPixels) {
     for (std::size_t i = 0; i < image.pixels.size(); ++i) ASSERT_NEAR(decoded->pixels[i], image.pixels[i], 1) << i;
 }
 
-TEST(Image, CutAndStrangeFilesAreRefused) {
-    for (const auto& whole : {EncodePng(Gradient()), Jpeg(Gradient())}) {
-        EXPECT_TRUE(DecodeImage(whole));
-        for (const std::size_t length : {std::size_t(0), std::size_t(3), whole.size() / 2, whole.size() * 9 / 10}) {
-            EXPECT_FALSE(DecodeImage({whole.data(), length})) << length << " of " << whole.size() << " bytes";
+TEST(Image, CutFilesAreRefused) {
+    for (const auto& whole : {EncodePng(Gradient()), Jpeg(Gradient()), WebP(Gradient())}) {
+        const auto decoded = DecodeImage(whole);
+        ASSERT_TRUE(decoded);
+        EXPECT_EQ(decoded->width, 60);
+        EXPECT_NEAR(decoded->At(50, 39)[1], Gradient().At(50, 39)[1], 12);
+        for (std::size_t length = 0; length + 20 < whole.size(); ++length)
+            ASSERT_FALSE(DecodeImage({whole.data(), length})) << length << " of " << whole.size() << " bytes";
+    }
+}
+
+TEST(Image, DamagedFilesDoNoHarm) {
+    Random random(3);
+    for (const auto& whole : {EncodePng(Gradient()), Jpeg(Gradient()), WebP(Gradient())}) {
+        for (int i = 0; i < 500; ++i) {
+            std::vector<std::uint8_t> damaged = whole;
+            for (int k = random.Whole(1, 5); k > 0; --k)
+                damaged[std::size_t(random.Whole(0, int(whole.size())))] = std::uint8_t(random.Next());
+            DecodeImage(damaged);
         }
     }
-    const std::vector<std::uint8_t> text(500, 'a');
-    EXPECT_FALSE(DecodeImage(text));
+}
+
+TEST(Image, HugeAndStrangeFilesAreRefused) {
+    EXPECT_FALSE(DecodeImage(EncodePng(Image(8193, 1))));
+    EXPECT_FALSE(DecodeImage(Jpeg(Image(1, 8193))));
+    EXPECT_FALSE(DecodeImage(WebP(Image(8193, 1))));
+    for (const std::string text : {"", "GIF89a", "/* XPM */\nstatic char* a[] = {\"1 1 1 1\"};", "<svg/>"})
+        EXPECT_FALSE(DecodeImage(std::vector<std::uint8_t>(text.begin(), text.end()))) << text;
 }
 
 }  // namespace

@@ -22,14 +22,15 @@ protected:
         std::filesystem::remove_all(content);
     }
 
+    /// High enough to take several frames on its way to the driver.
     void Save(const std::string& name, std::size_t missingBytes = 0) const {
         AtlasFile atlas;
-        atlas.page = Image(20, 10);
+        atlas.page = Image(20, 1000);
         for (int x = 0; x < 20; ++x) {
-            for (int y = 0; y < 10; ++y) atlas.page.At(x, y)[x < 10 ? 0 : 1] = atlas.page.At(x, y)[3] = 255;
+            for (int y = 0; y < 1000; ++y) atlas.page.At(x, y)[x < 10 ? 0 : 1] = atlas.page.At(x, y)[3] = 255;
         }
-        atlas.pictures["left"] = {.x = 0, .y = 0, .width = 10, .height = 10};
-        atlas.pictures["right"] = {.x = 10, .y = 0, .width = 10, .height = 10};
+        atlas.pictures["left"] = {.x = 0, .y = 0, .width = 10, .height = 1000};
+        atlas.pictures["right"] = {.x = 10, .y = 0, .width = 10, .height = 1000};
         const std::vector<std::uint8_t> file = atlas.Write();
         std::ofstream(content / "pictures" / (name + ".atlas"), std::ios::binary)
             .write(reinterpret_cast<const char*>(file.data()), std::streamsize(file.size() - missingBytes));
@@ -47,10 +48,10 @@ TEST_F(PicturesTest, FindsPicturesByName) {
         while (preload && !pictures.Preload("fruit")) std::this_thread::yield();
         const Sprite left = pictures.Get("fruit/left"), right = pictures.Get("fruit/right");
         EXPECT_EQ(left.texture, right.texture);
-        EXPECT_EQ(right.Size(), (Vec2{10, 10}));
+        EXPECT_EQ(right.Size(), (Vec2{10, 1000}));
         EXPECT_EQ(Show([&] {
-                      painter->Draw(left, {}, {0, 0, 32, 64});
-                      painter->Draw(right, {}, {32, 0, 32, 64});
+                      painter->Draw(left, {}, {0, 0, 32, 1000});
+                      painter->Draw(right, {}, {32, 0, 32, 1000});
                   }).substr(0, 9),
                   "rrrrgggg\n");
     }

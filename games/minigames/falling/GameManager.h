@@ -2,11 +2,11 @@
 
 #include "engine/core/Component.h"
 #include "engine/motion/Particles.h"
-#include "games/minigames/common/LessonHandOff.h"
 #include "games/minigames/falling/FallingObjectLevelData.h"
 #include "games/minigames/falling/rules/Fall.h"
 #include "games/minigames/falling/rules/ScoreKeeper.h"
 #include "shell/games/IGame.h"
+#include "shell/games/LessonHandOff.h"
 
 namespace minigames::FallingObjects {
 
@@ -66,7 +66,7 @@ private:
     void CatchWrong();
     engine::Routine<> GoToNextLevel();
 
-    LessonHandOff lesson_{*this};
+    shell::LessonHandOff lesson_{*this};
     FallingObjectLevelData level_;
     Phase phase_ = Phase::Intro;
     int numOfGameTries_ = 1;

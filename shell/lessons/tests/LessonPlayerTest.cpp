@@ -7,6 +7,7 @@
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/tests/PlayedApp.h"
 #include "shell/Scenes.h"
+#include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
 
@@ -69,6 +70,7 @@ protected:
         backend::CourseInfo& place = subject.CoursesInfoList[std::size_t(course - 1)];
         played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; });
         Lessons().Open({child, &subject, &place, &place.LessonList[std::size_t(lesson - 1)]});
+        if (auto* pages = played.app.world.Find<LessonExplanationPanel>()) pages->OnPlay.Raise();
     }
     TestGame* Game() { return played.app.world.Find<TestGame>(); }
     TestGame& AwaitGame() {
@@ -105,7 +107,7 @@ TEST_F(LessonPlayerTest, TellsOfEachStepInItsOrder) {
     game.OnGameClose.Raise();
     EXPECT_TRUE(IsOnMap());
     EXPECT_EQ(told,
-              "LobbyFlow.PlayPressed LobbyFlow.LessonInitiated Games.LevelCompleted Games.LevelCompleted "
+              "LobbyFlow.LessonInitiated LobbyFlow.PlayPressed Games.LevelCompleted Games.LevelCompleted "
               "Games.LevelCompleted "
               "LobbyFlow.LessonEnded User.ProgressUpdate ");
     EXPECT_TRUE(IsPassed(2));
@@ -139,7 +141,11 @@ TEST_F(LessonPlayerTest, HoweverAGameBreaksOffTheChildIsBackOnTheMap) {
          }},
         {"throws in the middle", begin, [this] { AwaitGame().Throw(); }},
         {"fails in the middle", begin, [this] { Lessons().OnGameFailed(AwaitGame()); }},
-        {"is left by the home button", begin, [this] { AwaitGame(), GoHome(); }},
+        {"is left in the middle of a pause", begin,
+         [this] {
+             AwaitGame().GetWorld().clock.scale = 0;
+             GoHome();
+         }},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.name);
@@ -185,6 +191,7 @@ TEST_F(LessonPlayerTest, AChallengeIsRatedWhenItIsPassed) {
             if (report == 'h') GoHome();
             if (report == 'c') game.OnGameClose.Raise();
         }
+        if (each.reports.ends_with("+c")) played.Tap("Continue");
         ASSERT_TRUE(IsOnMap());
         EXPECT_EQ(Player().stats.GetValueFor(StatIDs::ChallengeComplete(1, each.course)), each.stars);
         EXPECT_EQ(Player().stats.IsFlagRaised(StatIDs::CourseComplete(1, each.course)), each.stars > 0);
@@ -205,7 +212,7 @@ TEST_F(LessonPlayerTest, FiftyLessonsLeaveNothingBehind) {
         AwaitGame().OnGameClose.Raise();
         ASSERT_TRUE(IsOnMap());
         played.Wait(1);
-        if (i == 0) after = countObjects();
+        if (i == 1) after = countObjects();  // the first time, the next lesson opens
     }
     EXPECT_EQ(countObjects(), after);
 }

@@ -4,6 +4,7 @@
 #include "backend/content/LoadingContent.h"
 #include "engine/core/World.h"
 #include "foundation/sound/SpacesSoundsInit.h"
+#include "shell/courses/scenes/CoursesMapScene.h"
 #include "shell/lessons/LessonPlayer.h"
 #include "shell/lessons/LessonResults.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
@@ -11,7 +12,6 @@
 #include "shell/main/Earnings.h"
 #include "shell/main/Family.h"
 #include "shell/main/HubDoors.h"
-#include "shell/main/LessonList.h"
 #include "shell/main/ParentActions.h"
 #include "shell/main/ProgressSaver.h"
 #include "shell/main/SubjectDoors.h"
@@ -70,7 +70,7 @@ void BuildMainScene(Scene& scene) {
     World& world = scene.GetWorld();
     for (const SceneRecipe& part : world.System<MainSceneParts>().All()) part.build(scene);
     if (!world.Find<Spaces>(true)) BuildSubjectDoors(scene, world.Find<ChildProfileScreen>(true));
-    if (!world.Find<CoursesMap>(true)) BuildLessonList(scene);
+    BuildCoursesMap(scene);
     BuildHomeButton(scene);
     AddManager(scene.Add("AppManager"), mainContent);
 }

@@ -163,5 +163,18 @@ TEST_F(HubDoorsTest, ADoorOfTheWebLeadsToItsPageOrBack) {
     EXPECT_EQ(Player().daily.Streak(), 1);
 }
 
+TEST_F(HubDoorsTest, ADoorThatLeadsOutMayTellWhatIsBehindIt) {
+    setenv("QUILLMONT_PAGES_KEY", "key", 1);
+    GlobalSettings::Current().GamesURLsDict["lorewell"] = "https://lore/";
+    for (const bool goesOut : {false, true}) {
+        Hub().OnWebDoorSelected.Raise("Lorewell", true, {});
+        EXPECT_FALSE(Hub().isShown);
+        played.Tap("Advance");
+        played.Tap(goesOut ? "GoOut" : "Stay");
+        EXPECT_EQ(Hub().isShown, !goesOut);
+        EXPECT_EQ(Pages().address.empty(), !goesOut);
+    }
+}
+
 }  // namespace
 }  // namespace shell

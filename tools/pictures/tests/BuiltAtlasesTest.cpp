@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -49,6 +50,20 @@ std::map<std::string, engine::AtlasFile> LoadAtlases() {
     return atlases;
 }
 
+// "streak-" is the beginning of a name whose end is worked out.
+
+bool HasPicture(const engine::AtlasFile& atlas, const std::string& name) {
+    if (!name.ends_with('-')) return atlas.pictures.contains(name);
+    return std::ranges::any_of(atlas.pictures, [&](const auto& picture) { return picture.first.starts_with(name); });
+}
+
+bool HasSound(const fs::path& set, const std::string& name) {
+    if (!name.ends_with('-')) return fs::exists(set / (name + ".ogg"));
+    return fs::exists(set) && std::ranges::any_of(fs::directory_iterator(set), [&](const auto& sound) {
+               return sound.path().filename().string().starts_with(name);
+           });
+}
+
 }  // namespace
 
 TEST(BuiltAtlases, HoldEveryPictureThatTheListsAndSourcesName) {
@@ -59,8 +74,7 @@ TEST(BuiltAtlases, HoldEveryPictureThatTheListsAndSourcesName) {
             const auto atlas = atlases.find(use.atlas);
             const fs::path sounds = builtContent / "sounds" / use.atlas;  // sounds are named in the same way
             if (atlas == atlases.end() && !fs::exists(sounds)) continue;  // a path or an address
-            EXPECT_TRUE((atlas != atlases.end() && atlas->second.pictures.contains(use.name)) ||
-                        fs::exists(sounds / (use.name + ".ogg")))
+            EXPECT_TRUE((atlas != atlases.end() && HasPicture(atlas->second, use.name)) || HasSound(sounds, use.name))
                 << source.string() << ":" << use.line << ": there is no picture or sound \"" << use.atlas << "/"
                 << use.name << "\"";
         }

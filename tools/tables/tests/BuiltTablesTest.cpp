@@ -79,7 +79,8 @@ TEST(BuiltTables, TreeHasFiveSubjectsOfEightCoursesThatEndWithAChallenge) {
     const auto expectActivity = [&](const Json& id, std::string path) {
         EXPECT_TRUE(ids.insert(id).second) << id;
         ASSERT_TRUE(path.starts_with("Assets/Resources/"));
-        EXPECT_FALSE(assets.at(path.substr(17)).at("path").empty());
+        const Json& asset = assets.at(path.substr(17));
+        EXPECT_TRUE(asset.contains("path") || asset.contains("instructions")) << path;
     };
     const Json tree = ReadJson("curriculum/IL_iw.json").at("curriculum");
     EXPECT_EQ(tree.at("language"), "IL_iw");
@@ -105,6 +106,22 @@ TEST(BuiltTables, TreeHasFiveSubjectsOfEightCoursesThatEndWithAChallenge) {
         }
     }
     EXPECT_EQ(subjects, "Math Science Coding Space English ");
+}
+
+// The quizzes close after one level: a second activity would never be played.
+TEST(BuiltTables, AQuizIsALessonOfOneActivity) {
+    int quizzes = 0;
+    const Json tree = ReadJson("curriculum/US_en.json").at("curriculum");
+    for (const Json& subject : tree.at("all_subjects"))
+        for (const Json& course : subject.at("courses"))
+            for (const Json& lesson : course.at("lessons")) {
+                const auto isGame = [](const Json& activity) { return activity.at("activity_code") != "Instructions"; };
+                const std::string game = lesson.at("activities").back().at("activity_code");
+                if (game != "Maze" && game != "Trivia") continue;
+                ++quizzes;
+                EXPECT_EQ(std::ranges::count_if(lesson.at("activities"), isGame), 1) << lesson;
+            }
+    EXPECT_GT(quizzes, 0);
 }
 
 TEST(BuiltTables, DatabaseHasItsEighteenTables) {

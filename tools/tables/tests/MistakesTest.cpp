@@ -28,6 +28,10 @@ TEST(Tables, NameFileAndLineOfAMistake) {
         {"texts/math.table", "Math.New | | חדש", "one text for each language"},
         {"texts/math.table", "Math.FairShares | Shares | חלקים", "is there twice"},
         {"texts/math.table", "Math: New | New | חדש", "is no key"},
+        {"texts/explanations/math.table", "Math.FruitSalad.Page3 | pear*0 | Pears | אגסים", "no number of pictures"},
+        {"texts/explanations/math.table", "Math.MarketDay.Play | | Play | שחקו\nMath.MarketDay.Survey | pear | ? | ?",
+         "needs two pictures"},
+        {"texts/quizzes/maze-math.table", "Maze.corners.9 | | Corners? | פינות?", "no text \"Maze.corners.9.Right\""},
         {"curriculum/games.table", "chess Chess 1 Levels/Chess", "needs one *"},
         {"curriculum/math.table", "lesson FruitSalad maze corners", "expected a course"},
         {"curriculum/math.table", "course Unheard", "no text \"Math.Unheard\""},
@@ -77,7 +81,7 @@ TEST(Tables, LessonsWaitForTheScenesOfTheirGames) {
     for (const auto& subject : tree.at("curriculum").at("all_subjects"))
         for (const auto& course : subject.at("courses"))
             for (const auto& lesson : course.at("lessons")) {
-                const auto& game = lesson.at("activities").at(0).at("activity_code");
+                const auto& game = lesson.at("activities").back().at("activity_code");
                 const bool isThere = game == "Maze" || (game == "Trivia" && subject.at("title") == "Space");
                 EXPECT_EQ(lesson.at("blocked"), !isThere) << lesson;
             }

@@ -1,0 +1,120 @@
+#include "accounts/flow/FlowDataBank.h"
+#include "accounts/flow/FlowEvents.h"
+#include "accounts/flow/Flows.h"
+#include "app/tests/StartTest.h"
+#include "backend/account/PreferenceOwner.h"
+#include "engine/data/Preferences.h"
+#include "engine/widgets/Button.h"
+#include "foundation/log/tests/LogLines.h"
+#include "homeserver/tests/Client.h"
+
+namespace app {
+namespace {
+
+using homeserver::Trouble;
+
+const std::string kMail = "ella@home.org", kPassword = "red whale 7";
+constexpr char kLogin[] = "POST /api/users/api-login/";
+
+class SignInTest : public StartTest {
+protected:
+    void GoTo(const accounts::FlowPreset& way) {
+        Start();
+        ASSERT_TRUE(AwaitText("Welcome!"));
+        accounts::FlowEvents::Invoke(accounts::EventKey::SequenceOverride, way);
+    }
+    void FillIn() {
+        Tap("Mail");
+        Type(kMail);
+        Tap("Password");
+        Type(kPassword);
+    }
+    /// What happens on another device.
+    void Elsewhere(const std::string& request, const std::string& fields) {
+        const auto answer = homeserver::Client(server.Port()).Send("POST", "/api/users/" + request + "/", fields);
+        ASSERT_EQ(answer.status, 200) << answer.body;
+    }
+};
+
+TEST_F(SignInTest, EachStepOutlivesALostConnectionAndAServerInTrouble) {
+    Elsewhere("api-register_v1",
+              "email=" + kMail + "&password1=" + kPassword + "&password2=" + kPassword + "&terms_accepted=true");
+    GoTo(accounts::Flows::HasAccount);
+    FillIn();
+    server.Begin({.kind = Trouble::Kind::ServerError, .path = "api-login", .times = 1});
+    Tap("Login");
+    ASSERT_TRUE(AwaitText("That didn't work. Please try again."));
+    server.Begin({.kind = Trouble::Kind::HangUp, .path = "api-login", .times = 1});
+    Tap("Login");
+    Tap("TryAgain");
+    ASSERT_TRUE(AwaitText("Check your mail"));
+
+    server.Begin({.kind = Trouble::Kind::ServerError, .path = "get-parent-profile", .times = 1});
+    Tap("Code");
+    Type(log.LastCode());
+    ASSERT_TRUE(AwaitText("Is it the newest code?")) << "the code was right, but nobody knows whose it is";
+    server.Begin({.kind = Trouble::Kind::HangUp, .path = "get-parent-profile", .times = 1});
+    Tap("Code");
+    Type(log.LastCode());
+    Tap("TryAgain");
+    EXPECT_TRUE(AwaitText("Your account is ready!"));
+}
+
+TEST_F(SignInTest, RegistersOnceAndKeepsSecretsToItself) {
+    foundation::LogLines lines;
+    GoTo(accounts::Flows::KeepProgress);
+    FillIn();
+    Tap("AcceptTerms");
+    engine::World& world = engine::World::Current();
+    for (int taps = 0; taps < 3; ++taps) world.FindObject("CreateAccount")->Get<engine::Button>()->Click();
+    ASSERT_TRUE(AwaitText("Check your mail"));
+    EXPECT_EQ(log.Count("POST /api/users/api-register_v1/"), 1);
+    EXPECT_EQ(TextIn(*world.Find<accounts::FlowDataBank>()->Data, accounts::RegDataKey::password), "");
+
+    const std::string code = log.LastCode();
+    Tap("Code");
+    Type("none");
+    ASSERT_TRUE(AwaitText("Is it the newest code?"));
+    Type(code);
+    ASSERT_TRUE(AwaitText("Your account is ready!"));
+    const foundation::Lines all = lines.Take();
+    EXPECT_FALSE(all.empty());
+    for (const std::string& line : all)
+        for (const std::string& secret : {kMail, kPassword, code})
+            EXPECT_EQ(line.find(secret), std::string::npos) << line;
+}
+
+TEST_F(SignInTest, SomebodyOwnsEachPreferenceThatIsLeft) {
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    SignUp();
+    Start();
+    ASSERT_TRUE(AwaitMainScene());
+    for (const std::string& key : engine::World::Current().System<engine::Preferences>().Keys())
+        EXPECT_TRUE(backend::OwnerOf(key, {})) << key << " is missing in backend/account/PreferenceOwner.cpp";
+}
+
+TEST_F(SignInTest, TheOlderScreensWaitForTheLinkAndNoLongerThanTheyAreSeen) {
+    Start("ParentLogin");
+    Tap("NewFamily");
+    FillIn();
+    Tap("CreateAccount");
+    ASSERT_TRUE(AwaitText("We wait here."));
+    ASSERT_TRUE(Await([&](auto&) { return log.Count(kLogin) == 2; })) << "asks again";
+    Tap("CloseActivation");
+    EXPECT_FALSE(Await([&](auto&) { return log.Count(kLogin) > 2; }));
+
+    Tap("HasAccount");
+    FillIn();
+    Tap("Login");
+    ASSERT_TRUE(AwaitText("We wait here."));
+    Elsewhere("api-login", "email=" + kMail + "&app_code=" + log.LastCode());
+    Tap("ChildName");
+    Type("Mia");
+    Tap("2019");
+    Tap("Next");
+    EXPECT_TRUE(AwaitMainScene());
+}
+
+}  // namespace
+}  // namespace app

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <sys/types.h>
+
+#include <cstddef>
+#include <cstdint>
+#include <filesystem>
+
+namespace bench {
+
+/// A display of its own that nobody sees, 1920 by 1080 pixels large, on which this program and those it starts open
+/// their windows. What they show can be read at any moment.
+class Display final {
+public:
+    /// Keeps its pixels in a file in `folder`. Throws std::runtime_error when there is no Xvfb.
+    explicit Display(const std::filesystem::path& folder);
+    ~Display();
+    Display(const Display&) = delete;
+    Display& operator=(const Display&) = delete;
+
+    /// A number that stands for what this part shows. Counts from the upper left corner.
+    std::uint64_t Look(int x, int y, int width, int height) const;
+
+private:
+    pid_t server_ = 0;
+    std::size_t size_ = 0;
+    const std::uint8_t* file_ = nullptr;
+    const std::uint8_t* pixels_ = nullptr;
+};
+
+}  // namespace bench

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "engine/core/Component.h"
+#include "engine/core/Object.h"
+#include "engine/motion/Tween.h"
+#include "games/coding/editor/CodeViewLinesManager.h"
+#include "games/coding/editor/LineMover.h"
+
+namespace engine {
+class ScrollView;
+}
+
+namespace Tinkerpaw {
+
+class CodeItemObj;
+class CodeManager;
+
+/// Shows the lines of the program and the pieces in them. What has changed glides to its new place.
+class CodeView final : public engine::Component {
+public:
+    engine::Ref<CodeManager> manager;
+    engine::Ref<engine::ScrollView> scroll;
+    engine::Ref<engine::Object> lineParent, pieceParent, gap, thumb;
+
+    /// As the lines are now.
+    void Show();
+    /// This piece is one of the program's, and in somebody's hand.
+    void Adopt(CodeItemObj& item);
+    CodeItemObj* Find(int item) const;
+    void DestroyPieces();
+
+    /// At most one line has a mark.
+    void Mark(std::optional<std::size_t> line, LineMark mark);
+    /// Scrolls no further than needed, unless a finger is scrolling.
+    void ScrollTo(std::size_t line, double seconds = 0.3);
+
+    /// Where the middle of a piece is that stands first in an empty line. In the world.
+    engine::Vec2 FirstPlaceIn(std::size_t line, const CodePiece& piece) const;
+    /// From the window's upper start corner, downwards.
+    engine::Vec2 PlaceInWindow(engine::Vec2 pixel) const;
+
+private:
+    struct Glide {
+        engine::Vec2 goal;
+        engine::Tween movement;
+    };
+    struct ShownLine {
+        engine::Ref<engine::Object> object;
+        engine::Ref<LineMover> mover;
+        engine::Ref<ui::Slab> ground;
+        Glide glide;
+    };
+    struct ShownPiece {
+        engine::Ref<CodeItemObj> item;
+        Glide glide;
+    };
+
+    void OnCreate() override;
+    void OnUpdate() override;
+    /// Answers how high it is.
+    float ShowLine(const LineLogic& line, std::size_t number, float top);
+    ShownLine AddLine(int id);
+    engine::Object& ShowPiece(const CodeItem& item, engine::Vec2 corner);
+    void ShowGap(const CodePiece& piece, engine::Vec2 corner);
+    static void GlideTo(engine::Object& thing, Glide& glide, engine::Vec2 place);
+    void SetScrolled(float units);
+    void ShowThumb();
+    const CodeViewLinesManager& Lines() const;
+
+    std::map<int, ShownLine> lines_;
+    std::map<int, ShownPiece> pieces_;
+    engine::Tween scrolling_;
+};
+
+/// Gives a thing another parent and keeps its place in the world, which counts from this anchor from then on.
+void PutInto(engine::Object& thing, engine::Object& parent, engine::Vec2 anchor);
+
+/// The white sheet beside the board.
+CodeView& AddCodeView(engine::Object& page, CodeManager& manager);
+
+}  // namespace Tinkerpaw

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/Object.h"
+#include "games/coding/program/CodePiece.h"
+#include "ui/Look.h"
+
+namespace Tinkerpaw {
+
+const ui::Tone& ToneOf(CodeColor color);
+
+/// A command to look at: its sign and its word on a block, with a tab and a notch that say that blocks join. It is
+/// kPieceHeight high and counts from its middle.
+engine::Object& AddPieceLook(engine::Object& parent, const CodePiece& piece);
+
+/// Its sign alone, on white.
+inline constexpr float kSignSize = 76;
+engine::Object& AddSign(engine::Object& parent, const CodePiece& piece);
+
+/// A text that may speak of the piece's number, as in "3 times".
+std::string WordsAbout(engine::World& world, const CodePiece& piece, const std::string& key);
+
+}  // namespace Tinkerpaw

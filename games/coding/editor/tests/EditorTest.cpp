@@ -1,0 +1,246 @@
+#include <algorithm>
+#include <sstream>
+
+#include "engine/draw/TextLayout.h"
+#include "engine/show/Label.h"
+#include "games/coding/editor/CodeManager.h"
+#include "games/coding/editor/CodeView.h"
+#include "games/coding/editor/PieceLook.h"
+#include "games/coding/game/TinkerpawDataHolder.h"
+#include "games/coding/scenes/TinkerpawScene.h"
+#include "shell/games/tests/PlayedScene.h"
+#include "ui/Language.h"
+
+namespace Tinkerpaw {
+namespace {
+using namespace engine;
+
+/// The editor under fingers that don't keep to one thing at a time.
+class PlayedEditor final : public shell::PlayedScene {
+public:
+    explicit PlayedEditor(int level) : PlayedScene(BuildTinkerpawScene) {
+        AddLesson({{"a", "Games_Data/Tinkerpaw/Levels/Tinkerpaw_Level_" + std::to_string(level)}});
+        Start();
+        Wait(0.1);
+    }
+
+    void Press(int finger, const std::string& thing) {
+        place_[finger] = screen.Middle(thing);
+        touches.Press(finger, place_[finger]);
+        app.Step();
+    }
+    void Move(int finger, const std::string& thing) { Move(finger, screen.Middle(thing)); }
+    void Move(int finger, Vec2 to) {
+        constexpr int kFrames = 8;
+        const Vec2 from = place_[finger];
+        for (int frame = 1; frame <= kFrames; ++frame) {
+            place_[finger] = Lerp(from, to, float(frame) / kFrames);
+            touches.Move(finger, place_[finger]);
+            app.Step();
+        }
+    }
+    void Release(int finger) {
+        touches.Release(finger, place_[finger]);
+        app.Step();
+    }
+    void Drag(const std::string& thing, const std::string& to) {
+        Press(0, thing);
+        Move(0, to);
+        Release(0);
+        Wait(0.4);
+    }
+
+    CodeManager& Editor() { return *app.world.Find<CodeManager>(); }
+    CodingGame& Game() { return app.world.Find<TinkerpawDataHolder>()->Game(); }
+    std::string Program() {
+        const std::string text = Editor().CodeOut();
+        return text.substr(0, text.find_last_not_of('\n') + 1);
+    }
+
+private:
+    std::map<int, Vec2> place_;
+};
+
+TEST(EditorTest, APlacedPieceCountsOnce) {
+    PlayedEditor played(2);
+    int placed = 0, deleted = 0;
+    played.Game().events.OnCommandPlacement.Add([&] { ++placed; });
+    played.Game().events.OnCommandDelete.Add([&] { ++deleted; });
+    played.Drag("right", "Line1");
+    played.Drag("right", "monkey");  // outside
+
+    EXPECT_EQ(placed, 1);
+
+    // Held without a movement, it is lifted and put down again.
+    played.Press(0, "Line1.1");
+    played.Wait(0.5);
+    EXPECT_EQ(played.Program(), "");
+    played.Release(0);
+    EXPECT_EQ(placed, 2);
+    EXPECT_EQ(played.Program(), "_right");
+    EXPECT_FALSE(played.screen.Sees("Delete")) << "that was no tap";
+
+    played.PlayedApp::Tap("Line1.1");
+    played.PlayedApp::Tap("Delete");
+    EXPECT_EQ(played.Program(), "");
+    played.Drag("up", "Line3");
+    played.Drag("Line3.1", "up");
+    EXPECT_EQ(played.Program(), "");
+    EXPECT_EQ(deleted, 2);
+}
+
+TEST(EditorTest, OnlyAChangeOfTheProgramStopsIt) {
+    PlayedEditor played(4);
+    for (const char* line : {"Line1", "Line2", "Line3"}) played.Drag("up", line);
+    played.PlayedApp::Tap("Run");
+    played.Press(0, "down");
+    played.Move(0, "Line2");
+    EXPECT_TRUE(played.Game().compiler.IsCompiling());
+    played.Release(0);
+    EXPECT_FALSE(played.Game().compiler.IsCompiling());
+}
+
+TEST(EditorTest, WhatIsInTheHandLandsBeforeTheProgramRuns) {
+    PlayedEditor played(2);
+    played.Press(0, "up");
+    played.Move(0, "Line1");
+    played.Press(1, "Run");
+    played.Release(1);
+    EXPECT_TRUE(played.WaitFor("WinSheet"));
+    played.Move(0, "Line3");
+    played.Release(0);
+    EXPECT_EQ(played.Program(), "_up");
+}
+
+TEST(EditorTest, RestartingWhileTheProgramComesInLeavesItWhole) {
+    PlayedEditor played(8);
+    const std::string whole = "_right\n_right\n_up\n_up\n_right\n_right";
+    played.Wait(0.2);
+    played.PlayedApp::Tap("Restart");
+    played.Wait(0.15);
+    played.PlayedApp::Tap("Restart");
+    played.Wait(2);
+    EXPECT_EQ(played.Program(), whole);
+
+    played.PlayedApp::Tap("Restart");
+    played.PlayedApp::Tap("Run");
+    EXPECT_EQ(played.Program(), whole) << "nobody has to wait for it";
+}
+
+TEST(EditorTest, MayBeLeftOrInterruptedWithAPieceInTheHand) {
+    for (const char* piece : {"right", "Line1.1"})
+        for (const bool leaves : {true, false}) {
+            PlayedEditor played(2);
+            played.Drag("right", "Line1");
+            played.Press(0, piece);
+            played.Move(0, "Line2");
+            if (!leaves) {
+                played.touches.CancelAll();
+                EXPECT_TRUE(played.Program().ends_with("\n_right"));
+                continue;
+            }
+            played.Leave();
+            played.Release(0);
+            played.Start();
+            played.Wait(1);
+            EXPECT_EQ(played.Program(), "");
+        }
+}
+
+TEST(EditorTest, ATapOnACommandExplainsIt) {
+    PlayedEditor played(2);
+    played.PlayedApp::Tap("right");
+    EXPECT_TRUE(played.WaitForText("Coding.Right.Help", 1));
+    played.PlayedApp::Tap("right");
+    played.Wait(0.3);
+    EXPECT_FALSE(played.screen.Sees("Tooltip"));
+    played.PlayedApp::Tap("up");
+    EXPECT_TRUE(played.WaitForText("Coding.Up.Help", 1));
+    played.Press(0, "right");
+    played.Move(0, "Line1");
+    EXPECT_FALSE(played.screen.Sees("Tooltip"));
+}
+
+TEST(EditorTest, TipsComeOneAfterAnother) {
+    PlayedEditor played(8);
+    std::string told;
+    played.Game().errors.onErrorFound.Add([&](const ErrorEventData& tip) { told += tip.textKey.back(); });
+    for (int i = 0; i < 3; ++i) {
+        played.PlayedApp::Tap("Help");
+        played.PlayedApp::Tap("Ok");
+        played.Wait(0.5);
+    }
+    EXPECT_EQ(told, "121");
+}
+
+TEST(EditorTest, ATappedHelperShowsItsCommand) {
+    PlayedEditor played(37);
+    played.PlayedApp::Tap("turtle");
+    ASSERT_TRUE(played.WaitFor("GameButton", 1));
+    played.Wait(0.4);
+    played.Press(0, "GameButton");
+    played.Move(0, "Line1");
+    played.Release(0);
+    EXPECT_EQ(played.Program(), "_dumpsters");
+    played.Wait(6);
+    EXPECT_FALSE(played.screen.Sees("GameButton"));
+}
+
+TEST(EditorTest, ThreeClumsyFingersLeaveEveryPieceInItsPlace) {
+    for (const int level : {8, 30, 53}) {
+        PlayedEditor played(level);
+        Random random{std::uint64_t(level)};
+        const auto place = [&] { return Vec2{random.Between(0, 1920), random.Between(0, 1080)}; };
+        for (int act = 0; act < 1500; ++act) {
+            const int finger = random.Whole(0, 3);
+            const auto down = played.touches.Down();
+            if (!std::ranges::count(down, finger, &Touch::finger))
+                played.touches.Press(finger, place());
+            else if (random.Chance(0.7f))
+                played.touches.Move(finger, place());
+            else
+                played.touches.Release(finger, place());
+            played.Wait(random.Between(0, 0.1f));
+        }
+        played.touches.CancelAll();
+        played.Wait(2);
+
+        std::size_t pieces = 0;
+        for (const LineLogic& line : played.Editor().Lines().Lines()) pieces += line.Items().size();
+        EXPECT_EQ(played.Editor().view->pieceParent->Children().size(), pieces);
+        EXPECT_TRUE(played.Editor().panelDragAndDropParent->Children().empty());
+        EXPECT_FALSE(played.Editor().Lines().InTheAir());
+    }
+}
+
+/// The texts of a language by their keys, as the app has them.
+std::map<std::string, std::string> TextsOf(App& app, const std::string& language) {
+    std::istringstream table(app.files.Read(app.folders.content / "texts" / (language + ".csv")).value());
+    std::map<std::string, std::string> texts;
+    for (std::string line; std::getline(table, line);)
+        if (const auto end = line.find(",,"); end != line.npos) texts[line.substr(0, end)] = line.substr(end + 2);
+    return texts;
+}
+
+TEST(EditorTest, EveryWordFitsOnItsPiece) {
+    PlayedEditor played(1);
+    for (const char* language : {"US_en", "IL_iw"}) {
+        const auto texts = TextsOf(played.app, language);
+        played.app.world.System<ui::Language>().Speak({.find = [&](const std::string& key) {
+            const auto found = texts.find(key);
+            return found == texts.end() ? nullptr : &found->second;
+        }});
+        for (const CodeItemData& item : AllCodeItems()) {
+            const CodePiece piece{.myItem = &item, .intValueTimes = item.name == "times" ? 3 : 0};
+            Object& look = AddPieceLook(*played.app.world.FindObject("Tinkerpaw"), piece);
+            if (const Label* word = look.GetInChildren<Label>())
+                EXPECT_LE(word->PreferredSize(1000).x, word->GetTransform().Bounds().width)
+                    << language << " " << item.name;
+            look.Destroy();
+        }
+        played.app.world.System<ui::Language>().Speak({});
+    }
+}
+
+}  // namespace
+}  // namespace Tinkerpaw

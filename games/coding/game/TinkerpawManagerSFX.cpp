@@ -1,0 +1,83 @@
+#include "games/coding/game/TinkerpawManagerSFX.h"
+
+#include "engine/core/World.h"
+#include "engine/sound/SoundBoard.h"
+#include "engine/sound/Speaker.h"
+#include "foundation/sound/MusicLayer.h"
+#include "foundation/sound/SoundCaller.h"
+#include "foundation/sound/SoundManager.h"
+#include "foundation/sound/SoundSlots.h"
+#include "games/coding/game/TinkerpawDataHolder.h"
+
+namespace Tinkerpaw {
+using namespace engine;
+namespace {
+
+constexpr struct {
+    GameEvents::Event GameEvents::*event;
+    const char* sound;
+} kSounds[]{
+    {&GameEvents::OnWinMonkey, "win-monkey"},
+    {&GameEvents::OnWinCrab, "win-crab"},
+    {&GameEvents::OnBananaReach, "reach-banana"},
+    {&GameEvents::OnMonkeyZap, "monkey-zap"},
+    {&GameEvents::OnCrabZap, "crab-zap"},
+    {&GameEvents::OnDumpsterZap, "turtle-zap"},
+    {&GameEvents::OnMonkeyMove, "monkey-move"},
+    {&GameEvents::OnDumpsterMove, "turtle-move"},
+    {&GameEvents::OnDumpsterClick, "turtle-click"},
+    {&GameEvents::OnCodeFail, "code-fail"},
+    {&GameEvents::OnCommandMenuClick, "menu-open"},
+    {&GameEvents::OnCommandMenuCloseClick, "menu-close"},
+    {&GameEvents::OnCommandClick, "command-click"},
+    {&GameEvents::OnCommandPlacement, "command-place"},
+    {&GameEvents::OnCommandDelete, "command-delete"},
+    {&GameEvents::OnLineDelete, "line-delete"},
+    {&GameEvents::OnMonkeyTipClick, "monkey-tip"},
+    {&GameEvents::OnCrabTipClick, "crab-tip"},
+    {&GameEvents::OnRestartClick, "restart"},
+    {&GameEvents::OnUIOkClick, "ok"},
+    {&GameEvents::OnNextClick, "next"},
+    {&GameEvents::OnRunCodeClick, "run"},
+};
+
+constexpr const char* kLayers[]{"thinking", "running"};  // of the music; each has a snapshot of its name
+
+void AddMusic(Scene& scene) {
+    Object& clock = scene.Add("MusicClock");
+    clock.Add<Speaker>().SetSound("ui/tick").SetVolume(0);
+    auto& manager = clock.Add<foundation::SoundManager>();
+    manager.bpm = 104;
+    Object& music = clock.Add("Music");
+    manager.musicHolder = music;
+    for (const std::string layer : kLayers) {
+        Object& part = music.Add(layer);
+        part.Add<Speaker>().SetSound("coding/" + layer, layer == "running" ? layer : "music");
+        part.Add<foundation::MusicLayer>();
+    }
+}
+
+}  // namespace
+
+void TinkerpawManagerSFX::OnCreate() {
+    CodingGame& game = holder->Game();
+    for (const auto& [event, sound] : kSounds) {
+        auto& slot = foundation::AddSoundSlot(GetObject(), std::string("coding/") + sound);
+        (game.events.*event).Add(*this, [&slot] { slot.PlayOneShot(); });
+    }
+    const auto join = [this](const char* layer) {
+        return [this, layer] { GetWorld().System<SoundBoard>().ShowSnapshot(layer, 0.4); };
+    };
+    join(kLayers[0])();
+    game.compiler.onCompilingEvent.Add(*this, join(kLayers[1]));
+    game.events.OnStopClick.Add(*this, join(kLayers[0]));
+}
+
+TinkerpawManagerSFX& AddSounds(Scene& scene, TinkerpawDataHolder& holder) {
+    AddMusic(scene);
+    auto& sounds = scene.Add("Sounds").Add<TinkerpawManagerSFX>();
+    sounds.holder = holder;
+    return sounds;
+}
+
+}  // namespace Tinkerpaw

@@ -1,0 +1,166 @@
+#include "engine/data/tests/LogLines.h"
+#include "engine/draw/Pictures.h"
+#include "engine/show/Label.h"
+#include "games/coding/game/BoardView.h"
+#include "games/coding/game/TinkerpawDataHolder.h"
+#include "games/coding/scenes/TinkerpawScene.h"
+#include "shell/games/tests/PlayedScene.h"
+
+namespace Tinkerpaw {
+namespace {
+
+const std::string kLevel = "Games_Data/Tinkerpaw/Levels/Tinkerpaw_Level_";
+
+class PlayedGame final : public shell::PlayedScene {
+public:
+    PlayedGame() : PlayedScene(BuildTinkerpawScene) {}
+
+    TinkerpawDataHolder& Holder() { return *app.world.Find<TinkerpawDataHolder>(); }
+    void Run(const std::string& program) { Holder().Game().Run(program); }
+    void Solve() {
+        Run(ProgramText(Holder().CurrentLevel().solutions[0]));
+        ASSERT_TRUE(WaitFor("WinSheet"));
+    }
+    /// Of how many pixels a square of the board is.
+    float SquareSize() { return app.world.Find<BoardView>()->SquareSize(); }
+};
+
+TEST(CodingGameTest, TellsTheLessonHowEachLevelWent) {
+    PlayedGame game;
+    const shell::TestLesson& lesson = game.AddLesson({{"a", kLevel + "1"}, {"b", "Assets/Resources/" + kLevel + "8"}});
+    game.Start();
+    ASSERT_TRUE(game.WaitFor("monkey"));
+    const float square = game.SquareSize();
+    game.Run("_up\n");
+    ASSERT_TRUE(game.WaitFor("ErrorPanel"));
+    game.Tap("OnceMore");
+    EXPECT_EQ(lesson.told, "ready start a ");
+
+    game.Solve();
+    game.Tap("GoOn");
+    ASSERT_TRUE(game.WaitFor("house-with-garden"));
+    EXPECT_EQ(lesson.told, "ready start a passed a start b ");
+    EXPECT_NE(game.SquareSize(), square) << "the squares are made anew for a level of another size";
+    game.Solve();
+    game.Tap("GoOn");
+    EXPECT_EQ(lesson.told, "ready start a passed a start b passed b close");
+}
+
+TEST(CodingGameTest, TellsTheLessonWhenItCannotPlay) {
+    for (const bool first : {true, false}) {
+        PlayedGame game;
+        const shell::TestLesson& lesson =
+            game.AddLesson({{"a", kLevel + (first ? "none" : "1")}, {"b", kLevel + "none"}});
+        game.Start();
+        game.Wait(0.1);
+        if (!first) {
+            game.Solve();
+            game.Tap("GoOn");
+        }
+        EXPECT_EQ(lesson.told, first ? "can't play" : "ready start a passed a can't play");
+    }
+}
+
+TEST(CodingGameTest, PlaysItsOwnLevelsOneAfterAnother) {
+    PlayedGame game;
+    game.Start();
+    game.Wait(0.1);
+    EXPECT_EQ(game.Holder().CurrentLevel().name, "Tinkerpaw_Level_1");
+    game.Solve();
+    game.Tap("GoOn");
+    EXPECT_EQ(game.Holder().CurrentLevel().name, "Tinkerpaw_Level_2");
+    game.Leave();
+    game.Start();
+    game.Wait(0.1);
+    EXPECT_EQ(game.Holder().CurrentLevel().name, "Tinkerpaw_Level_3");
+}
+
+TEST(CodingGameTest, EveryLevelHasItsPictures) {
+    PlayedGame game;
+    game.Start();
+    game.Wait(0.1);
+    engine::LogLines log;
+    for (int number = 1; number <= 54; ++number)
+        game.Holder().Game().ShowLevel(LevelData::Load(game.app.world, kLevel + std::to_string(number)).value());
+    for (const CodeItemData& item : AllCodeItems())
+        if (!item.picture.empty()) game.app.world.System<engine::Pictures>().Get(std::string(item.picture));
+    EXPECT_EQ(log.Take(), std::vector<std::string>{});
+}
+
+TEST(CodingGameTest, SaysWhatIsWrongAndWhere) {
+    PlayedGame game;
+    game.AddLesson({{"a", kLevel + "1"}});
+    game.Start();
+    game.Wait(0.1);
+    game.Run("_right\n_up\n_up\n_up\n");
+    ASSERT_TRUE(game.WaitFor("ErrorPanel"));
+    EXPECT_EQ(game.app.world.FindObject("ErrorPanel")->FindBelow("Line")->GetInChildren<engine::Label>()->Text(), "4");
+    game.Tap("OnceMore");
+    game.Wait(1);
+    EXPECT_FALSE(game.screen.Sees("ErrorPanel"));
+    EXPECT_TRUE(game.screen.Sees("banana")) << "everything is back in its place";
+}
+
+TEST(CodingGameTest, TheProgramCanBeStoppedAndAnotherOneStarted) {
+    PlayedGame game;
+    game.AddLesson({{"a", kLevel + "12"}});
+    game.Start();
+    game.Wait(0.1);
+    game.Run("_while_down\n_while_up\n");
+    game.Run("_while_up\n");
+    game.Tap("Stop");
+    EXPECT_FALSE(game.Holder().Game().compiler.IsCompiling());
+    EXPECT_TRUE(game.screen.Sees("Run"));
+    game.Wait(2);
+    EXPECT_FALSE(game.screen.Sees("ErrorPanel"));
+    game.Solve();
+}
+
+TEST(CodingGameTest, ASolvedLevelCountsOnce) {
+    PlayedGame game;
+    const shell::TestLesson& lesson = game.AddLesson({{"a", kLevel + "2"}, {"b", kLevel + "3"}});
+    game.Start();
+    game.Wait(0.1);
+    game.Run("_up\n");
+    game.WaitUntil([&] { return game.Holder().IsSolved(); });
+    game.Tap("Restart");  // before anybody has praised the child
+    game.Holder().RunCode();
+    game.Holder().Game().errors.NewError({.textKey = "Coding.Up.Help", .isStop = false, .type = PopUpType::tip});
+    EXPECT_TRUE(game.WaitFor("WinSheet"));
+    EXPECT_EQ(lesson.told, "ready start a passed a ");
+}
+
+TEST(CodingGameTest, ASecondTapDoesNotStopTheProgram) {
+    PlayedGame game;
+    game.AddLesson({{"a", kLevel + "8"}});
+    game.Start();
+    game.Wait(2);  // until the start code stands there
+    game.Tap("Run");
+    const engine::Vec2 point = game.screen.Middle("Stop");
+    game.touches.Press(0, point);
+    game.touches.Release(0, point);
+    EXPECT_TRUE(game.Holder().Game().compiler.IsCompiling());
+    game.Wait(1);
+    game.Tap("Stop");
+    EXPECT_FALSE(game.Holder().Game().compiler.IsCompiling());
+}
+
+TEST(CodingGameTest, MayBeLeftAtAnyMoment) {
+    for (const std::string moment : {"start", "run", "fail", "win"}) {
+        PlayedGame game;
+        const shell::TestLesson& lesson = game.AddLesson({{"a", kLevel + "24"}});
+        game.Start();
+        game.Wait(0.1);
+        if (moment == "run" || moment == "fail") game.Run("_right\n_up\n_up\n_up\n_up\n");
+        if (moment == "run") game.Wait(0.3);
+        if (moment == "fail") ASSERT_TRUE(game.WaitFor("ErrorPanel"));
+        if (moment == "win") game.Solve();
+        const std::string told = lesson.told;
+        game.Leave();
+        EXPECT_FALSE(game.app.world.Find<TinkerpawDataHolder>(true)) << moment;
+        EXPECT_EQ(lesson.told, told) << moment;
+    }
+}
+
+}  // namespace
+}  // namespace Tinkerpaw

@@ -1,0 +1,108 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <set>
+
+#include "engine/data/Files.h"
+#include "foundation/tests/TestApp.h"
+#include "games/coding/program/CodeItemCraftingData.h"
+#include "games/coding/run/tests/PlayedCode.h"
+
+namespace Tinkerpaw {
+namespace {
+
+constexpr int kLevels = 54;
+
+LevelData Load(foundation::TestApp& app, int number) {
+    const auto level =
+        LevelData::Load(app.world, "Games_Data/Tinkerpaw/Levels/Tinkerpaw_Level_" + std::to_string(number));
+    return level.value();
+}
+
+TEST(LevelsTest, EverySolutionWins) {
+    foundation::TestApp app;
+    for (int number = 1; number <= kLevels; ++number) {
+        const LevelData level = Load(app, number);
+        ASSERT_FALSE(level.solutions.empty()) << level.name;
+        for (const auto& solution : level.solutions) {
+            PlayedCode played(level);
+            played.Run(solution);
+            EXPECT_TRUE(played.solved) << level.name << ": " << played.said.textKey << " " << played.said.inLine;
+            EXPECT_EQ(played.said.textKey, level.name + ".Win");
+        }
+    }
+}
+
+TEST(LevelsTest, NoLevelIsWonWithoutTheChild) {
+    foundation::TestApp app;
+    for (int number = 1; number <= kLevels; ++number) {
+        PlayedCode played(Load(app, number));
+        for (const auto& program : {played.game.Level().startCode, std::vector<CodeLine>{}}) {
+            played.Run(program);
+            EXPECT_FALSE(played.solved) << played.game.Level().name;
+        }
+    }
+}
+
+TEST(LevelsTest, SolutionsUseThePiecesOfTheBar) {
+    foundation::TestApp app;
+    for (int number = 1; number <= kLevels; ++number) {
+        const LevelData level = Load(app, number);
+        for (const auto& solution : level.solutions)
+            for (const CodeLine& line : solution)
+                for (const CodePiece& piece : line)
+                    EXPECT_TRUE(std::ranges::count(level.bar, piece)) << level.name << ": " << piece.Name();
+    }
+}
+
+TEST(LevelsTest, EverythingThatIsSaidHasItsText) {
+    foundation::TestApp app;
+    std::set<std::string> keys{"ErrorTxt.OutOfGrid",   "ErrorTxt.Nobody",    "ErrorTxt.HitObject", "ErrorTxt.HitHelper",
+                               "ErrorTxt.Zapped",      "ErrorTxt.BelowZero", "ErrorTxt.TooFarIn",  "ErrorTxt.EmptyLine",
+                               "ErrorTxt.BananasLeft", "ErrorTxt.NoCommand", "ErrorTxt.DoNotFit"};
+    for (int number = 1; number <= kLevels; ++number) {
+        const LevelData level = Load(app, number);
+        keys.insert(level.tipsText.begin(), level.tipsText.end());
+        for (const WinText& text : level.winTexts) keys.insert(text.winText);
+        if (!level.startText.empty()) keys.insert(level.startText);
+    }
+    for (const CodeItemData& item : AllCodeItems()) {
+        keys.emplace(item.text);
+        keys.insert(item.TooltipExplanationText());
+    }
+    for (const CodeItemCraftingData& category : AllCategories()) {
+        for (const auto key :
+             {category.errorHandlingBase, category.errorHandlingMustHaveAfter, category.errorHandlingMustHaveBefore})
+            keys.emplace(key);
+        for (const auto& each : category.Cases) keys.emplace(each.error);
+    }
+    keys.erase("");
+    for (const char* language : {"US_en.csv", "IL_iw.csv"}) {
+        const std::string texts = app.files.Read(app.folders.content / "texts" / language).value();
+        for (const std::string& key : keys)
+            EXPECT_NE(texts.find("\n" + key + ","), texts.npos) << language << " " << key;
+    }
+}
+
+TEST(LevelsTest, SaysWhatIsWrongWithALevel) {
+    for (const auto& [text, why] : std::map<std::string, std::string>{
+             {"", "line 0: there is nobody who plays"},
+             {"map:\n    M.\n    .\n", "line 3: the rows of a map are equally long"},
+             {"map:\n    M?\n", "line 2: nobody knows \"?\""},
+             {"map:\n    M.\nbar: up, jump\n", "line 3: there is no piece \"jump\""},
+             {"map:\n    M.\nstart:\n    up up\n    jump\n", "line 5: there is no piece \"jump\""},
+             {"lasers:\n    0 aside on\n", "line 2: expected a laser, such as: 0 left on"},
+             {"ways:\n    1 0 5\n", "line 2: expected two columns and rows, such as: 1 0 5 0"},
+             {"hello\n", "line 1: expected a name and a colon"},
+             {"colour: red\n", "line 1: nobody knows \"colour\""}}) {
+        try {
+            ReadLevel("Test", text);
+            ADD_FAILURE() << text;
+        } catch (const LevelError& error) {
+            EXPECT_EQ(error.what(), why);
+        }
+    }
+}
+
+}  // namespace
+}  // namespace Tinkerpaw

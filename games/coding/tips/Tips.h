@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Object.h"
+
+namespace engine {
+class Picture;
+}
+
+namespace Tinkerpaw {
+
+class TinkerpawDataHolder;
+
+/// The button on which the monkey, or the crab, waits to give a tip: one after another, and then the first again.
+class Tips final : public engine::Component {
+public:
+    engine::Ref<TinkerpawDataHolder> holder;
+    engine::Ref<engine::Picture> helper;
+    engine::Ref<engine::Object> sign;  // there are tips
+
+    void OnSetTip();
+
+private:
+    void OnCreate() override;
+    void UseCorrectSprite();
+
+    std::size_t current_ = 0;
+};
+
+/// Below the button that begins anew.
+Tips& AddTips(engine::Object& page, TinkerpawDataHolder& holder);
+
+}  // namespace Tinkerpaw

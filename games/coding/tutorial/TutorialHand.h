@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Component.h"
+#include "engine/core/Object.h"
+#include "games/coding/program/CodePiece.h"
+
+namespace engine {
+class Graphic;
+}
+
+namespace Tinkerpaw {
+
+/// The white hand that shows what a finger can do. Its place is that of its fingertip.
+class TutorialHand final : public engine::Component {
+public:
+    engine::Ref<engine::Graphic> image;
+
+    /// Comes to the middle of a thing and taps on it.
+    engine::Routine<> PointAt(engine::Ref<engine::Object> target);
+    /// Shows how a piece like this is dragged from a thing to a place of the world.
+    engine::Routine<> Drag(CodePiece piece, engine::Ref<engine::Object> from, engine::Vec2 to);
+    /// Pushes what is there upwards, from when it calls `onPush`.
+    engine::Routine<> PushUp(engine::Ref<engine::Object> target, float units, std::function<void()> onPush);
+    /// At once, whatever it does. Whoever leads it has stopped to do so.
+    void Hide();
+
+private:
+    engine::Routine<> Come(engine::Vec2 to);
+    engine::Routine<> Go();
+    engine::Routine<> Press(bool down);
+
+    engine::Ref<engine::Object> fakeCommand_;
+};
+
+TutorialHand& AddTutorialHand(engine::Object& parent);
+
+}  // namespace Tinkerpaw

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "engine/math/Geometry.h"
+
+namespace shell {
+
+/// What tells one subject from another.
+struct CoursesThemeScriptable {
+    std::string ID;  // the subject's name
+    engine::Color courseBright, courseFill, courseShadow;
+
+    /// The atlas of its place.
+    std::string Place() const;
+};
+
+/// Of an unknown subject: the first one's, with a line in the log.
+const CoursesThemeScriptable& ThemeOf(const std::string& subject);
+
+}  // namespace shell

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "backend/records/SubjectInfo.h"
+
+namespace backend {
+class LessonProgressManager;
+}
+
+namespace shell {
+
+/// How a lesson stands on the map.
+enum class LessonLook {
+    ComingSoon,  // not published yet: it never opens
+    Locked,
+    Open,  // may be played, but isn't the next one
+    Next,  // there is one at most in a subject
+    Done,
+};
+
+/// What a child sees of a subject now. Courses and lessons count from 0.
+class SubjectProgress final {
+public:
+    SubjectProgress(backend::SubjectInfo subject, const backend::LessonProgressManager& lessons)
+        : subject_(std::move(subject)), lessons_(lessons) {}
+
+    const std::vector<backend::CourseInfo>& Courses() const { return subject_.CoursesInfoList; }
+    LessonLook LookOf(int course, int lesson) const;
+    /// The stars of the challenge that ends a course.
+    int GemsOf(int course) const;
+    /// The one with the next lesson. Where there is none, the last one with something done.
+    int CurrentCourse() const;
+
+private:
+    struct Place {
+        int course = 0, lesson = 0;
+        bool operator==(const Place&) const = default;
+    };
+    int Number() const { return int(backend::ProgressData::NameToSubject(subject_.SubjectName)); }
+    /// Those that are published, in their order.
+    std::vector<Place> AllIn(backend::LessonState state) const;
+
+    const backend::SubjectInfo subject_;
+    const backend::LessonProgressManager& lessons_;
+};
+
+}  // namespace shell

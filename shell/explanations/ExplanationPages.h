@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/math/Geometry.h"
+
+namespace backend {
+struct InstructionInfo;
+}
+namespace engine {
+class Object;
+}
+
+namespace shell {
+
+class MicroGame;
+
+/// The card on which a child reads.
+inline constexpr engine::Vec2 kExplanationCard{1250, 760};
+
+// What is on it. Each text can be heard at a tap.
+
+/// Words alone, words that Quilly says, or pictures with words.
+void FillExplanationPage(engine::Object& page, const backend::InstructionInfo& info);
+/// The last one; its button works once.
+void FillPlayPage(engine::Object& page, const backend::InstructionInfo& info, std::function<void()> onPlay);
+MicroGame& FillQuestionPage(engine::Object& page, const backend::InstructionInfo& info);
+
+}  // namespace shell

@@ -1,0 +1,113 @@
+#include "shell/explanations/ExplanationProgressBar.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/World.h"
+#include "engine/motion/Moves.h"
+#include "engine/motion/Particles.h"
+#include "engine/motion/Sequence.h"
+#include "engine/motion/Shakes.h"
+#include "engine/show/Picture.h"
+#include "ui/Look.h"
+#include "ui/Picture.h"
+
+namespace shell {
+using namespace engine;
+namespace {
+
+constexpr Vec2 kBlock{128, 44};
+constexpr float kGap = 14, kWidest = 1000;
+
+Object& AddPiece(Object& parent, const char* name, Vec2 size, const Color& color) {
+    Object& piece = parent.Add(name);
+    piece.GetTransform().SetAnchor({0, 0.5f}).SetPivot({0, 0.5f}).SetSize(size);
+    ui::Slab& slab = piece.Add<ui::Slab>();
+    slab.SetLook({.top = color, .low = color, .radius = size.y / 2});
+    slab.touchable = false;
+    return piece;
+}
+
+/// It waits on a white disc until its page is reached.
+void ShowStar(Object& star, bool isReached) {
+    star.Get<Picture>()->SetSprite(isReached ? "ui/gold-star" : "ui/pale-star");
+    star.GetTransform().SetSize(isReached ? Vec2{92, 92} : Vec2{56, 56});
+    star.Parent()->Get<ui::Slab>()->SetAlpha(isReached ? 0 : 1);
+}
+
+}  // namespace
+
+void ExplanationProgressBar::SetPage(int page) {
+    constexpr double kSecondsForPiece = 0.1;
+    for (int i = 0; i < int(blocks.size()); ++i)
+        if (const Ref<Object> star = blocks[std::size_t(i)].star) ShowStar(*star, i <= page);
+    const float pages = float(page) + kHalf;
+    movement_.Stop();
+    movement_ = Change(*this, shown_, pages, kSecondsForPiece * std::abs(pages - shown_), [this](float now) {
+                    Show(now);
+                }).SetEase(Ease::Linear);
+}
+
+void ExplanationProgressBar::Show(float pages) {
+    shown_ = pages;
+    for (std::size_t i = 0; i < blocks.size(); ++i) {
+        const float part = std::clamp(pages - float(i), 0.f, 1.f);
+        Object& fill = *blocks[i].fill;
+        const Vec2 whole = fill.Parent()->GetTransform().Size();
+        fill.SetActive(part > 0);
+        fill.GetTransform().SetSize({std::max(whole.x * part, whole.y), whole.y});
+    }
+}
+
+void ExplanationProgressBar::BlockedAnimation(int page) {
+    const Block& block = blocks[std::size_t(page)];
+    if (!block.star) return;
+    FinishTweens(*block.star);
+    PunchRotation(*block.star, 25, 0.4);
+    Scale(*block.star, 1.5f, 0.25).Swing(2);
+}
+
+void ExplanationProgressBar::FinishMicroGame(int page) {
+    const Ref<Object> star = blocks[std::size_t(page)].star;
+    if (!star) return;
+    blocks[std::size_t(page)].star = {};
+    FinishTweens(*star);
+    Scale(*star, 1.5f, 0.6).SetEase(Ease::InBounce).Then([star] {
+        star->Parent()->Add("Burst").Add<Particles>([](Particles& burst) {
+            burst.SetSprite("ui/gold-star");
+            burst.style = {.burst = 10,
+                           .life = {0.5f, 0.9f},
+                           .direction = 90,
+                           .spread = 360,
+                           .speed = {200, 420},
+                           .gravity = {0, -500},
+                           .size = {24, 44}};
+        });
+        star->Destroy();
+    });
+}
+
+ExplanationProgressBar& AddExplanationProgress(Object& page, int pages, const std::set<int>& questions) {
+    BuildScope building(page.GetWorld());
+    const Vec2 size{std::min(kBlock.x, (kWidest + kGap) / float(pages) - kGap), kBlock.y};
+    const float step = size.x + kGap;
+    Object& object = page.Add("Progress");
+    object.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -162}).SetSize({step * float(pages) - kGap, size.y});
+    ExplanationProgressBar& bar = object.Add<ExplanationProgressBar>();
+    for (int i = 0; i < pages; ++i) {
+        Object& track = AddPiece(object, "Page", size, ui::color::paper.WithAlpha(0.55f));
+        track.GetTransform().SetPosition({step * float(i), 0});
+        bar.blocks.push_back({AddPiece(track, "Fill", size, ui::color::sun), {}});
+    }
+    for (const int i : questions) {  // over all pieces
+        Object& place = object.Add("Question");
+        place.GetTransform().SetAnchor({0, 0.5f}).SetPosition({step * float(i) + size.x / 2, 0}).SetSize({78, 78});
+        ui::Slab& disc = place.Add<ui::Slab>();
+        disc.SetLook({.top = ui::color::paper, .low = ui::color::paper, .radius = 39});
+        disc.touchable = false;
+        bar.blocks[std::size_t(i)].star = ui::Picture(place, "ui/pale-star", {.name = "Star", .width = 56}).GetObject();
+    }
+    return bar;
+}
+
+}  // namespace shell

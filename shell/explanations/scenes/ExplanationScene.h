@@ -1,0 +1,12 @@
+#pragma once
+
+namespace engine {
+class Scene;
+}
+
+namespace shell {
+
+/// An explanation by itself: that of the lesson that is named as the level, such as "Math-1-2" or "Math-1-Challenge".
+void BuildExplanationScene(engine::Scene& scene);
+
+}  // namespace shell

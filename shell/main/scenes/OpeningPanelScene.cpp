@@ -1,0 +1,89 @@
+#include "shell/main/scenes/OpeningPanelScene.h"
+
+#include "engine/core/World.h"
+#include "engine/layout/Line.h"
+#include "engine/show/Group.h"
+#include "engine/show/Picture.h"
+#include "foundation/screens/ScreenSwapper.h"
+#include "foundation/settings/GlobalSettings.h"
+#include "foundation/settings/SettingsManager.h"
+#include "shell/loading/LoadingScreen.h"
+#include "shell/main/OpeningPanelUI.h"
+#include "ui/Corners.h"
+#include "ui/Page.h"
+#include "ui/Picture.h"
+#include "ui/Quilly.h"
+
+namespace shell {
+using namespace engine;
+using foundation::SettingsManager;
+namespace {
+
+constexpr int kOverMainScene = 100;
+constexpr float kSide = 380;  // the middle of the half in which Quilly doesn't stand
+
+void AddButtons(Object& page, OpeningPanelUI& panel) {
+    Object& place = page.Add("Buttons");
+    place.GetTransform().SetPosition({kSide, -60});
+    Column& column = place.Add<Column>();
+    column.fitWidth = column.fitHeight = true;
+    column.spacing = 32;
+    panel.buttons = place.Add<Group>();
+    constexpr float kWidth = 800;
+    panel.playNowButton = ui::LargeButton(
+        place, {.name = "PlayNow", .text = "Welcome.PlayOn", .icon = "ui/play", .tone = ui::tone::go, .width = kWidth});
+    panel.signupButton =
+        ui::Button(place, {.name = "SignUp", .text = "Welcome.NewFamily", .tone = ui::tone::plain, .width = kWidth});
+    panel.teacherButton =
+        ui::Button(place, {.name = "ClassLogin", .text = "Welcome.Teacher", .tone = ui::tone::plain, .width = kWidth});
+}
+
+LoadingScreen& AddLoading(Object& page) {
+    Object& place = page.Add("Loading");
+    place.GetTransform().SetPosition({kSide, -60});
+    LoadingScreen& screen = place.Add<LoadingScreen>();
+    screen.loadingBar = place.Add("LoadingBar");
+    screen.loadingBar->Add<Picture>().SetSprite("covers/loading-track");
+    Picture& fill = screen.loadingBar->Add("Fill").Add<Picture>();
+    fill.SetSprite("covers/loading-fill").SetFill(0).SetColor(ui::color::sun);
+    screen.loadingFill = fill;
+    place.SetActive(false);
+    return screen;
+}
+
+void ChooseNextLanguage() {
+    const auto languages = foundation::GlobalSettings::Current().RegionLanguages.Keys();
+    const auto now = SettingsManager::TryGetSetting(SettingsManager::Settings::Language);
+    auto next = std::ranges::find(languages, now.value_or(""));
+    if (next == languages.end() || ++next == languages.end()) next = languages.begin();
+    if (next != languages.end()) SettingsManager::TryChangeSetting(SettingsManager::Settings::Language, *next);
+}
+
+}  // namespace
+
+void BuildOpeningPanelScene(Scene& scene) {
+    Object& page = ui::Page(scene, "OpeningPanel", Canvas::kLandscape, kOverMainScene);
+    ui::Backdrop(page, true);
+    ui::Picture(page, "covers/logo", {.name = "AppName", .position = {kSide, 380}});
+    ui::Quilly& quilly = ui::AddQuilly(page, 700);
+    quilly.GetTransform().SetPosition({-460, -330});
+    quilly.Set(ui::Pose::Greet);
+
+    OpeningPanelUI& panel = page.Add<OpeningPanelUI>();
+    AddButtons(page, panel);
+    panel.loadingScreen = AddLoading(page);
+    panel.changeLanguage =
+        ui::CornerButton(
+            page, ui::Corner::TopStart,
+            {.name = "Language", .icon = "ui/globe", .tone = ui::tone::plain, .onClick = ChooseNextLanguage})
+            .GetObject();
+
+    const auto goToFlow = [&scene] {
+        foundation::ScreenSwapper::LoadScene("General", "VerticalFlow", [&scene] { scene.GetWorld().Unload(scene); });
+    };
+    panel.OnSignupPress.Bind(goToFlow);
+    panel.OnClassLoginFlow.Bind(goToFlow);
+    panel.OnPlayPress.Bind(panel, &OpeningPanelUI::WaitForSetupAndMove);
+}
+
+}  // namespace shell

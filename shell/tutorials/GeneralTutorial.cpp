@@ -1,0 +1,119 @@
+#include "shell/tutorials/GeneralTutorial.h"
+
+#include "engine/core/World.h"
+#include "engine/show/Mask.h"
+#include "engine/show/Picture.h"
+#include "engine/widgets/Button.h"
+#include "ui/Panels.h"
+#include "ui/Quilly.h"
+
+namespace shell {
+using namespace engine;
+
+void GeneralTutorial::OnCreate() {
+    ShowCurrentPage();
+    if (startImmediately) StartTutorial();
+}
+
+void GeneralTutorial::StartTutorial(const Filter& filter) {
+    if (filter) std::erase_if(textAndMasks, [&](const Page& page) { return !filter(page); });
+    position_ = 0;
+    lastAdvance_ = -pressDetectDelay;
+    ShowCurrentPage();
+    onTutorialStart.Raise();
+    if (textAndMasks.empty()) EndTutorial();
+}
+
+void GeneralTutorial::EndTutorial() {
+    if (position_ == kIdle) return;
+    position_ = kIdle;
+    ShowCurrentPage();
+    onTutorialEnd.Raise();
+}
+
+void GeneralTutorial::OnPressDetected() {
+    if (position_ != kIdle && GetWorld().clock.now >= lastAdvance_ + pressDetectDelay) AdvanceTutorial();
+}
+
+void GeneralTutorial::AdvanceTutorial() {
+    if (position_ == kIdle) return StartTutorial();
+    if (position_ + 1 == int(textAndMasks.size())) return EndTutorial();
+    ++position_;
+    lastAdvance_ = GetWorld().clock.now;
+    ShowCurrentPage();
+}
+
+void GeneralTutorial::ShowCurrentPage() {
+    body->SetActive(position_ != kIdle);
+    for (int i = 0; const Page& page : textAndMasks) {
+        const bool isShown = i++ == position_;
+        if (page.text) page.text->SetActive(isShown);
+        for (const auto& mask : page.masks)
+            if (mask) mask->SetActive(isShown);
+    }
+}
+
+namespace {
+
+/// Follows the target, which the layout may still move, and shades everything around it.
+class Spotlight final : public Component {
+public:
+    Ref<Object> target;
+
+private:
+    void OnLateUpdate() override {
+        if (!target) return;
+        constexpr float kMargin = 24;
+        const Transform& place = target->GetTransform();
+        const Rect bounds = place.Bounds();
+        GetTransform().SetPivot(place.Pivot()).SetSize({bounds.width + kMargin * 2, bounds.height + kMargin * 2});
+        GetTransform().SetToWorld(place.ToWorld());
+    }
+};
+
+Object& AddDark(Object& parent) {
+    Object& shade = parent.Add("Dark");
+    shade.GetTransform().SetSize({8000, 8000});  // beyond any screen, wherever the hole is
+    Picture& dark = shade.Add<Picture>();
+    dark.SetColor(ui::color::dusk.WithAlpha(0.62f));
+    dark.touchable = false;
+    return shade;
+}
+
+Object& AddShade(Object& parent, const Ref<Object>& target) {
+    if (!target) return AddDark(parent);
+    Object& hole = parent.Add("Shade");
+    hole.Add<ui::Slab>().SetLook({.top = ui::color::paper, .low = ui::color::paper, .radius = 48});
+    Mask& mask = hole.Add<Mask>();
+    mask.shape = Mask::Shape::OutsideOfGraphic;
+    mask.showsGraphic = false;
+    hole.Add<Spotlight>().target = target;
+    AddDark(hole);
+    return hole;
+}
+
+}  // namespace
+
+GeneralTutorial& OverlayTutorial(Object& page, const std::vector<TutorialPage>& pages) {
+    BuildScope building(page.GetWorld());
+    Object& object = page.Add("OverlayTutorial");
+    object.GetTransform().Stretch();
+    GeneralTutorial& tutorial = object.Add<GeneralTutorial>();
+    Object& body = object.Add("Body");
+    body.GetTransform().Stretch();
+    body.Add<Picture>().SetAlpha(0);  // what a finger meets
+    body.Add<Button>().onClick.Add(tutorial, &GeneralTutorial::OnPressDetected);
+    tutorial.body = body;
+    for (const TutorialPage& each : pages) {
+        Object& shade = AddShade(body, each.target);
+        Object& bubble = ui::SpeechBubble(body, each.text, 900);
+        bubble.GetTransform().SetAnchor({0, 0}).SetPosition({480, 300});
+        tutorial.textAndMasks.push_back({bubble, {shade}});
+    }
+    ui::Quilly& quilly = ui::AddQuilly(body, 430);
+    quilly.GetObject().Get<Picture>()->touchable = false;
+    quilly.GetTransform().SetAnchor({0, 0}).SetPosition({260, 60});
+    return tutorial;
+}
+
+}  // namespace shell

@@ -1,0 +1,47 @@
+#include "shell/tutorials/TutorialSkip.h"
+
+#include "engine/core/World.h"
+#include "engine/layout/Line.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
+#include "shell/tutorials/InteractiveTutorial.h"
+#include "ui/Corners.h"
+#include "ui/Popup.h"
+
+namespace shell {
+using namespace engine;
+
+void TutorialSkip::OnCreate() {
+    if (auto* home = GetWorld().Find<MiniGameBackToMainScript>()) home->Hide();
+}
+
+void TutorialSkip::OnDestroy() {
+    if (auto* home = GetWorld().Find<MiniGameBackToMainScript>()) home->Show();
+}
+
+TutorialSkip& AddTutorialSkip(Object& page, InteractiveTutorial& tutorial) {
+    BuildScope building(page.GetWorld());
+    Object& object = page.Add("TutorialSkip");
+    object.GetTransform().Stretch();
+    TutorialSkip& skip = object.Add<TutorialSkip>();
+    skip.tutorial = tutorial;
+    ui::Popup& popup = ui::MakePopup(object, {.name = "SkipQuestion", .title = "Tutorial.Skip"});
+    skip.popup = popup;
+    Object& answers = popup.sheet->Add("Answers");
+    Row& row = answers.Add<Row>();
+    row.spacing = 32;
+    row.fitWidth = row.fitHeight = true;
+    ui::Button(answers, {.name = "SkipYes", .text = "Tutorial.SkipYes", .tone = ui::tone::plain, .onClick = [&skip] {
+                             skip.popup->Close();
+                             if (skip.tutorial) skip.tutorial->AutoComplete();
+                         }});
+    ui::Button(answers, {.name = "SkipNo", .text = "Tutorial.SkipNo", .tone = ui::tone::go, .onClick = [&popup] {
+                             popup.Close();
+                         }});
+    ui::CornerButton(
+        object, ui::Corner::TopStart,
+        {.name = "Skip", .icon = "ui/next", .tone = ui::tone::plain, .onClick = [&popup] { popup.Open(); }});
+    popup.GetObject().MoveToFront();
+    return skip;
+}
+
+}  // namespace shell

@@ -1,0 +1,68 @@
+#include "ui/Celebration.h"
+
+#include "engine/core/World.h"
+#include "engine/motion/Particles.h"
+#include "ui/Palette.h"
+#include "ui/Picture.h"
+
+namespace ui {
+using namespace engine;
+namespace {
+
+void AddRays(Object& behind) {
+    constexpr int kRays = 14;
+    for (int i = 0; i < kRays; ++i) {
+        Object& ray = Picture(behind, "ui/ray", {.pivot = {0.5f, 0}, .width = 300});
+        ray.GetTransform().SetRotation(360.f / kRays * float(i));
+    }
+}
+
+void AddConfetti(Object& behind, const char* picture, const Color& color) {
+    Object& object = behind.Add("Confetti");
+    object.GetTransform().SetSize({700, 300});
+    Particles& confetti = object.Add<Particles>();
+    confetti.SetSprite(picture);
+    confetti.style = {.burst = 14,
+                      .life = {1.6f, 2.8f},
+                      .direction = 90,
+                      .spread = 150,
+                      .speed = {500, 1300},
+                      .gravity = {0, -900},
+                      .angle = {0, 360},
+                      .spin = {-260, 260},
+                      .size = {22, 44},
+                      .color = color};
+}
+
+}  // namespace
+
+Object& Celebration(Object& parent) {
+    BuildScope building(parent.GetWorld());
+    Object& celebration = parent.Add("Celebration");
+    AddRays(celebration);
+    AddConfetti(celebration, "ui/confetti", color::sun);
+    AddConfetti(celebration, "ui/confetti", color::rose);
+    AddConfetti(celebration, "ui/dot", color::mint);
+    AddConfetti(celebration, "ui/dot", color::sky);
+    return celebration;
+}
+
+Particles& StarBurst(Object& parent, Vec2 position) {
+    BuildScope building(parent.GetWorld());
+    Object& object = parent.Add("StarBurst");
+    object.GetTransform().SetPosition(position).SetSize({180, 180});
+    Particles& stars = object.Add<Particles>();
+    stars.SetSprite("ui/star");
+    stars.beginsByItself = false;
+    stars.style = {.burst = 26,
+                   .life = {0.6f, 1.2f},
+                   .speed = {220, 600},
+                   .gravity = {0, -600},
+                   .angle = {0, 360},
+                   .spin = {-200, 200},
+                   .size = {16, 46},
+                   .color = color::sun};
+    return stars;
+}
+
+}  // namespace ui

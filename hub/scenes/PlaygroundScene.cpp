@@ -52,7 +52,7 @@ void AddHouse(Object& room, Playground& playground, const House& house) {
     DailyLockedTask& task = place.Add<DailyLockedTask>();
     task.GameType = house.game;
     task.door = door;
-    task.todaySign = AddSign(place, "playground/sign-today", house.sign, 244);
+    task.todaySign = AddSign(place, "world/today", house.sign, 244);
     task.doneSign = AddSign(place, "playground/sign-done", house.sign, 104);
     task.openSign = AddSign(place, "playground/sign-open", house.sign, 98);
     task.asleepSign = AddSign(place, "playground/sign-asleep", house.sign, 96);
@@ -137,7 +137,7 @@ Object& BuildPlayground(Object& parent, Object& page) {
     Playground& space = room.Add<Playground>();
     space.Borders = {kLeft / kPixels, 0, (kRight - kLeft) / kPixels, kSheet / kPixels};
     space.floor = {kLeft / kPixels + 1, 0.5f, (kRight - kLeft) / kPixels - 2, 1.8f};
-    space.playerAnchor = {AtPixel(420, 0).x, 1.5f};
+    space.playerAnchor.position = {AtPixel(420, 0).x, 1.5f};
 
     AddLayer(room, {"playground/far", -392, -2, 2704, 804}, "far");
     AddLayer(room, {"playground/balloon-far", 858, 158, 84, 130}, "far");

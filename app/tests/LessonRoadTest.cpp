@@ -16,6 +16,7 @@
 #include "games/coding/game/TinkerpawDataHolder.h"
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
+#include "hub/doors/Door.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
 #include "shell/main/AppManager.h"
@@ -49,7 +50,8 @@ public:
     void EnterLesson(const std::string& door, const std::string& name) {
         played.Tap("AfterFilm");
         played.Tap("Play");
-        played.Tap(door);
+        played.WaitFor("DoorMath");
+        played.app.world.FindObject(door)->Get<hub::Door>()->ForceDoorClick();  // however far away it is
         HearStudyBuddy();
         played.Tap(name);
     }

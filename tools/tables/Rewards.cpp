@@ -91,11 +91,8 @@ private:
     }
 
     void AddStickers() {
-        for (TableRow& row : ReadTable(folder_ / "stickers.table")) {
-            const std::string name = row.Word("a sticker");
-            texts_.Expect("Sticker." + name, row.Where());
-            AddThing("StickersTable", "StickersTasks", name, row);
-        }
+        for (TableRow& row : ReadTable(folder_ / "stickers.table"))
+            AddThing("StickersTable", "StickersTasks", row.Word("a sticker"), row);
     }
 
     /// Its picture has its name.

@@ -91,7 +91,7 @@ void AddSurprises(Object& room) {
 void AddVisitors(Object& floor) {
     Station& station = floor.Add("Visitors").Add<Station>();
     station.stationID = "PlaygroundVisitor";
-    for (const char* animal : {"hedgehog", "rabbit", "frog", "turtle", "duck", "chipmunk"}) {
+    for (const char* animal : {"hedgehog", "rabbit", "turtle", "duck", "chipmunk"}) {
         Surprise& visitor = AddSurprise(station, Hop(0.5f), "hall/flower");
         Object& figure = MakeTouchable(
             AddPiece(visitor, {(std::string("playground/") + animal).c_str(), 1770, 830, 130, 130, kFoot}));

@@ -1,0 +1,187 @@
+#include "games/tilematch/play/GameController.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/data/Preferences.h"
+#include "engine/motion/Moves.h"
+#include "foundation/log/Logger.h"
+#include "games/tilematch/play/AudioController.h"
+#include "games/tilematch/play/TileBehavior.h"
+#include "ui/Popup.h"
+#include "ui/ResultSheet.h"
+
+namespace tilematch {
+using namespace engine;
+using foundation::Logger;
+
+namespace {
+
+constexpr char kLevels[] = "Games_Data/TileMatch/levels.txt";
+constexpr int kLastLevel = 199;
+constexpr Vec2 kField{1380, 980};  // room for the tiles
+constexpr float kSmallestCell = 150, kLargestCell = 190;
+
+/// Every level looks out on another place than the one before.
+std::string GroundOf(int level) {
+    constexpr const char* kGrounds[]{"picnic", "beach", "autumn", "night"};
+    const std::string ground = kGrounds[level % std::size(kGrounds)];
+    return "ground-" + ground + "/" + ground;
+}
+
+Vec2 Upwards(Vec2 from, Vec2 to) { return {std::max(from.x, to.x), std::max(from.y, to.y)}; }
+
+}  // namespace
+
+void GameController::OnStart() {
+    const auto text = GetWorld().System<Files>().Read(GetWorld().System<Folders>().content / kLevels);
+    if (!text) Logger::LogError(this, std::string(kLevels) + " is missing");
+    database_ = LevelDatabase::Parse(text.value_or(""));
+    if (auto* host = GetWorld().Find<shell::DailyHost>(true)) host->StartInitPGDailyGame(*this);
+    LoadLevel(GetLevelInfo());
+}
+
+int GameController::GetLevelInfo() const {
+    const std::string text = GetWorld().System<Preferences>().GetText("TileMatch_level", "1");
+    int level = 1;
+    std::from_chars(text.data(), text.data() + text.size(), level);
+    return std::clamp(level, 0, kLastLevel);
+}
+
+void GameController::LoadLevel(int index) {
+    levelIndex_ = index;
+    Random& random = GetWorld().random;
+    const int real = database_.GetRandomLevelIndex(index, random);
+    const LevelData* data = database_.GetLevel(real);
+    if (!data) return Logger::LogError(this, "There is no level to play."), ExitGame();
+    level_.emplace(*data, database_.AvailableForLevel(real, random), random);
+    ShowGround();
+    SpawnTiles();
+    PlaySpawnAnimation();
+}
+
+void GameController::ShowGround() {
+    ground->SetSprite(GroundOf(levelIndex_));
+    const Vec2 size = ground->GetSprite().Size();
+    ground->GetTransform().SetSize(size * (2400 / std::max(size.x, 1.f)));
+}
+
+/// As large as the field allows, with what is there in its middle.
+void GameController::SpawnTiles() {
+    const std::vector<Tile>& tiles = level_->Board().Tiles();
+    Vec2 high{-99, -99}, low{-99, -99};
+    for (const Tile& tile : tiles) {
+        const Vec2 place = level_->Board().GetPosition(tile);
+        high = Upwards(high, place);
+        low = Upwards(low, -place);
+    }
+    const Vec2 extent = high + low + Vec2{1, 1};
+    cell_ = std::clamp(std::min(kField.x / extent.x, kField.y / extent.y), kSmallestCell, kLargestCell);
+    middle_ = (high - low) / 2;
+
+    for (std::size_t i = tiles_.size(); i < tiles.size(); ++i) {
+        TileBehavior& tile = *Copy(tileTemplate, *board).Get<TileBehavior>();
+        tile.OnObjectClicked.Add(*this, [this, i] { OnObjectClicked(int(i)); });
+        tiles_.push_back(tile);
+    }
+    for (std::size_t i = 0; i < tiles_.size(); ++i) {
+        tiles_[i]->GetObject().SetActive(i < tiles.size());
+        if (i >= tiles.size()) continue;
+        const Vec2 place = (level_->Board().GetPosition(tiles[i]) - middle_) * cell_;
+        tiles_[i]->Init(tiles[i], place, cell_ / TileBehavior::kCell);
+        tiles_[i]->GetObject().MoveToFront();
+    }
+    ShowLinks();
+}
+
+/// Layer after layer, from below and from left to right; the places of the dock come meanwhile.
+void GameController::PlaySpawnAnimation() {
+    constexpr double kLayer = 0.22, kColumn = 0.03, kGrowing = 0.4;
+    const std::vector<Tile>& tiles = level_->Board().Tiles();
+    const int lowest = tiles.front().position.layerId;
+    spawning_ = 0;
+    for (std::size_t i = 0; i < tiles.size(); ++i) {
+        const double delay = 0.1 + kLayer * (lowest - tiles[i].position.layerId) + kColumn * tiles[i].position.x;
+        tiles_[i]->PlaySpawnAnimation(delay);
+        spawning_ = std::max(spawning_, delay + kGrowing);
+    }
+    for (const auto& slot : slots) {
+        slot->GetTransform().SetScale(0);
+        Scale(*slot, 1, 0.3).SetDelay(GetWorld().random.Between(0, 0.2f)).SetEase(Ease::OutCubic);
+    }
+    audio->PlaySound("lay-out-" + std::to_string(GetWorld().random.Whole(1, 3)));
+}
+
+bool GameController::IsGameActive() const {
+    return level_ && spawning_ <= 0 && level_->GetState() == LevelController::State::Playing && !closed_;
+}
+
+void GameController::OnObjectClicked(int index) {
+    if (!IsGameActive()) return;
+    const TileEffectType effect = level_->Board().Tiles()[index].effect;
+    const auto answer = level_->OnObjectClicked(index);
+    if (answer == LevelController::Answer::Ignored) return;
+    const bool taken = answer == LevelController::Answer::Taken;
+    audio->PlaySound(taken ? "tile" : "tile-blocked", 1, taken ? audio->AnyPitch() : 1);
+    if (effect == TileEffectType::Link) audio->PlaySound(taken ? "band-snap" : "band-lock", 0.5f);
+    if (!taken) {
+        if (effect == TileEffectType::Crate) audio->PlaySound("crate-lock", 0.3f, audio->AnyPitch());
+        if (effect == TileEffectType::Ice) audio->PlaySound("ice-lock", 0.5f, audio->AnyPitch());
+        tiles_[index]->Shake();
+    }
+    ShowTiles();
+}
+
+void GameController::OnUpdate() {
+    if (!level_) return;
+    const double seconds = GetWorld().clock.delta;
+    if (spawning_ > 0) return void(spawning_ -= seconds);
+    if (!level_->Advance(seconds)) return;
+    ShowTiles();
+    ShowEnd();
+}
+
+void GameController::ShowTiles() {
+    const std::vector<Tile>& tiles = level_->Board().Tiles();
+    std::vector<int> slotOf(tiles.size(), -1);
+    for (std::size_t i = 0; i < level_->Dock().Slots().size(); ++i) slotOf[level_->Dock().Slots()[i].tile] = int(i);
+    for (std::size_t i = 0; i < tiles.size(); ++i) tiles_[i]->Show(tiles[i], slotOf[i]);
+    ShowLinks();
+}
+
+/// A ribbon over the seam of each pair.
+void GameController::ShowLinks() {
+    std::size_t next = 0;
+    const std::vector<Tile>& tiles = level_->Board().Tiles();
+    for (int i = 0; i < int(tiles.size()); ++i) {
+        if (tiles[i].linked <= i || next == links.size()) continue;
+        const Vec2 one = level_->Board().GetPosition(tiles[i]);
+        const Vec2 other = level_->Board().GetPosition(tiles[tiles[i].linked]);
+        Object& link = *links[next++];
+        link.SetActive(true);
+        link.GetTransform()
+            .SetPosition(((one + other) / 2 - middle_) * cell_)
+            .SetRotation(one.x == other.x ? 90.f : 0.f)
+            .SetScale(cell_ / TileBehavior::kCell);
+        link.MoveToFront();
+    }
+    for (; next < links.size(); ++next) links[next]->SetActive(false);
+}
+
+void GameController::ShowEnd() {
+    if (level_->GetState() == LevelController::State::Playing) return;
+    const bool won = level_->GetState() == LevelController::State::Won;
+    exitGamePopup->Close();
+    audio->PlaySound(won ? "level-complete" : "level-failed");
+    won ? completePopup->Open(3) : tryAgainPopup->Open();
+}
+
+void GameController::Close(bool passed) {
+    if (onClose.Empty()) return passed ? LoadLevel(std::min(levelIndex_ + 1, kLastLevel)) : ReplayLevel();
+    if (!std::exchange(closed_, true)) onClose.Raise(*this, GameType, passed);
+}
+
+}  // namespace tilematch

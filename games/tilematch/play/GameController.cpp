@@ -11,6 +11,8 @@
 #include "foundation/log/Logger.h"
 #include "games/tilematch/play/AudioController.h"
 #include "games/tilematch/play/TileBehavior.h"
+#include "games/tilematch/save/LevelSave.h"
+#include "games/tilematch/save/SaveController.h"
 #include "ui/Popup.h"
 #include "ui/ResultSheet.h"
 
@@ -54,19 +56,38 @@ int GameController::GetLevelInfo() const {
 void GameController::LoadLevel(int index) {
     levelIndex_ = index;
     Random& random = GetWorld().random;
-    const int real = database_.GetRandomLevelIndex(index, random);
+    const int real = ChooseLevel(index);
     const LevelData* data = database_.GetLevel(real);
     if (!data) return Logger::LogError(this, "There is no level to play."), ExitGame();
     level_.emplace(*data, database_.AvailableForLevel(real, random), random);
-    ShowGround();
+    ground->SetSprite(GroundOf(levelIndex_));
     SpawnTiles();
     PlaySpawnAnimation();
 }
 
-void GameController::ShowGround() {
-    ground->SetSprite(GroundOf(levelIndex_));
-    const Vec2 size = ground->GetSprite().Size();
-    ground->GetTransform().SetSize(size * (2400 / std::max(size.x, 1.f)));
+/// Beyond the last level one is drawn, and drawn anew only after it was won.
+int GameController::ChooseLevel(int index) {
+    SaveController& saves = GetWorld().System<SaveController>();
+    LevelSave& save = saves.GetSaveObject<LevelSave>("level");
+    const bool goesOn = save.IsPlayingRandomLevel && save.DisplayLevelIndex == index;
+    if (!goesOn || !database_.GetLevel(save.RealLevelIndex)) {
+        save.RealLevelIndex = save.LastPlayerLevelIndex = database_.GetRandomLevelIndex(index, GetWorld().random);
+        save.IsPlayingRandomLevel = save.RealLevelIndex != index;
+    }
+    save.DisplayLevelIndex = index;
+    saves.MarkAsSaveIsRequired();
+    saves.Save();
+    return save.RealLevelIndex;
+}
+
+/// The next level is reached now.
+void GameController::SaveWin() {
+    SaveController& saves = GetWorld().System<SaveController>();
+    LevelSave& save = saves.GetSaveObject<LevelSave>("level");
+    save.IsPlayingRandomLevel = false;
+    save.MaxReachedLevelIndex = std::max(save.MaxReachedLevelIndex, ++save.DisplayLevelIndex);
+    saves.MarkAsSaveIsRequired();
+    saves.Save();
 }
 
 /// As large as the field allows, with what is there in its middle.
@@ -152,29 +173,22 @@ void GameController::ShowTiles() {
     ShowLinks();
 }
 
-/// A ribbon over the seam of each pair.
+/// The upper tile of each pair wears the ribbon.
 void GameController::ShowLinks() {
-    std::size_t next = 0;
-    const std::vector<Tile>& tiles = level_->Board().Tiles();
-    for (int i = 0; i < int(tiles.size()); ++i) {
-        if (tiles[i].linked <= i || next == links.size()) continue;
-        const Vec2 one = level_->Board().GetPosition(tiles[i]);
-        const Vec2 other = level_->Board().GetPosition(tiles[tiles[i].linked]);
-        Object& link = *links[next++];
-        link.SetActive(true);
-        link.GetTransform()
-            .SetPosition(((one + other) / 2 - middle_) * cell_)
-            .SetRotation(one.x == other.x ? 90.f : 0.f)
-            .SetScale(cell_ / TileBehavior::kCell);
-        link.MoveToFront();
+    const LevelRepresentation& cells = level_->Board();
+    for (int i = 0; i < int(cells.Tiles().size()); ++i) {
+        const int other = cells.Tiles()[i].linked;
+        const bool wearsIt = other >= 0 && other < i;
+        tiles_[i]->ShowLink(wearsIt ? cells.GetPosition(cells.Tiles()[other]) - cells.GetPosition(cells.Tiles()[i])
+                                    : Vec2{});
     }
-    for (; next < links.size(); ++next) links[next]->SetActive(false);
 }
 
 void GameController::ShowEnd() {
     if (level_->GetState() == LevelController::State::Playing) return;
     const bool won = level_->GetState() == LevelController::State::Won;
     exitGamePopup->Close();
+    if (won) SaveWin();
     audio->PlaySound(won ? "level-complete" : "level-failed");
     won ? completePopup->Open(3) : tryAgainPopup->Open();
 }

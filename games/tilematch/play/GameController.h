@@ -31,7 +31,7 @@ public:
     engine::Template tileTemplate;
     engine::Ref<engine::Object> board, dock;
     engine::Ref<engine::Picture> ground;
-    std::vector<engine::Ref<engine::Object>> slots, links;  // the ribbons between linked tiles
+    std::vector<engine::Ref<engine::Object>> slots;
     engine::Ref<AudioController> audio;
     engine::Ref<ui::Popup> exitGamePopup;
     engine::Ref<ui::ResultSheet> completePopup, tryAgainPopup;
@@ -53,7 +53,8 @@ private:
     void OnStart() override;
     void OnUpdate() override;
     int GetLevelInfo() const;
-    void ShowGround();
+    int ChooseLevel(int index);
+    void SaveWin();
     void SpawnTiles();
     void ShowTiles();
     void ShowLinks();

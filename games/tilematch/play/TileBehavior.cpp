@@ -51,6 +51,11 @@ void TileBehavior::Show(const Tile& tile, int slot) {
     slotBefore < 0 ? SubmitMove() : DockShuffleMove();
 }
 
+void TileBehavior::ShowLink(Vec2 neighbour) {
+    link->GetObject().SetActive(neighbour != Vec2{});
+    link->GetTransform().SetPosition(neighbour * (kCell / 2)).SetRotation(neighbour.x == 0 ? 90.f : 0.f);
+}
+
 void TileBehavior::Shake() {
     FinishTweens(icon->GetObject());
     ShakePosition(icon->GetObject(), {14, 0}, 0.25);
@@ -87,7 +92,7 @@ void TileBehavior::ShowLoosened(const Tile& before) {
 
 void TileBehavior::SetState(bool isClickable, double seconds) {
     const Color color = isClickable ? Color{} : kCovered;
-    for (Picture* picture : {&*background, &*icon, &*cover})
+    for (Picture* picture : {&*background, &*icon, &*cover, &*link})
         seconds > 0 ? void(Tint(*picture, color, seconds)) : picture->SetColor(color);
 }
 

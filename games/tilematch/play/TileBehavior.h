@@ -19,7 +19,8 @@ public:
     static constexpr char kTypeName[] = "tilematch::TileBehavior";
     static constexpr float kWidth = 200, kCell = kWidth / 1.15f;  // units at scale 1
 
-    engine::Ref<engine::Picture> background, icon, cover;  // the cover lies over the picture: ice
+    engine::Ref<engine::Picture> background, icon;
+    engine::Ref<engine::Picture> cover, link;  // the ice over the picture, the ribbon to a neighbour
     engine::Ref<engine::Object> board, dock;
     engine::Ref<AudioController> audio;
     engine::Ref<ParticlesController> particles;
@@ -32,6 +33,8 @@ public:
     void PlaySpawnAnimation(double delay);
     /// The slot is its place in the dock; -1 when it isn't there.
     void Show(const Tile& tile, int slot);
+    /// In cells; nowhere without a neighbour that goes along.
+    void ShowLink(engine::Vec2 neighbour);
     void Shake();
 
     static engine::Vec2 SlotPosition(int slot);

@@ -171,6 +171,16 @@ void GameController::ShowTiles() {
     for (std::size_t i = 0; i < level_->Dock().Slots().size(); ++i) slotOf[level_->Dock().Slots()[i].tile] = int(i);
     for (std::size_t i = 0; i < tiles.size(); ++i) tiles_[i]->Show(tiles[i], slotOf[i]);
     ShowLinks();
+    ShowFreeSlots();
+}
+
+/// Those that have just become free flash.
+void GameController::ShowFreeSlots() {
+    const std::size_t before = std::exchange(inDock_, level_->Dock().Slots().size());
+    for (std::size_t i = inDock_; i < std::min(before, outlines.size()); ++i) {
+        outlines[i]->GetTransform().SetScale(1);
+        Scale(*outlines[i], 0, 0.3).SetEase(Ease::InQuad);
+    }
 }
 
 /// The upper tile of each pair wears the ribbon.

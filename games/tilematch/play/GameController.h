@@ -31,7 +31,7 @@ public:
     engine::Template tileTemplate;
     engine::Ref<engine::Object> board, dock;
     engine::Ref<engine::Picture> ground;
-    std::vector<engine::Ref<engine::Object>> slots;
+    std::vector<engine::Ref<engine::Object>> slots, outlines;  // of the dock
     engine::Ref<AudioController> audio;
     engine::Ref<ui::Popup> exitGamePopup;
     engine::Ref<ui::ResultSheet> completePopup, tryAgainPopup;
@@ -58,6 +58,7 @@ private:
     void SpawnTiles();
     void ShowTiles();
     void ShowLinks();
+    void ShowFreeSlots();
     void PlaySpawnAnimation();
     void ShowEnd();
     void Close(bool passed);
@@ -65,7 +66,8 @@ private:
     LevelDatabase database_;
     std::optional<LevelController> level_;
     int levelIndex_ = 0;
-    float cell_ = 0;  // units
+    std::size_t inDock_ = 0;  // tiles that were there at the last look
+    float cell_ = 0;          // units
     engine::Vec2 middle_;
     std::vector<engine::Ref<TileBehavior>> tiles_;  // may be more than the level has
     double spawning_ = 0;                           // seconds until it can be played

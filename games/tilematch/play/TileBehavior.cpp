@@ -1,5 +1,7 @@
 #include "games/tilematch/play/TileBehavior.h"
 
+#include <cmath>
+
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Sequence.h"
@@ -30,6 +32,7 @@ void TileBehavior::Init(const Tile& tile, Vec2 position, float scale) {
     GetObject().SetName(LevelDatabase::Tiles()[tile.type].picture);
     GetTransform().SetPosition(position).SetScale(scale).SetRotation(0);
     icon->GetTransform().SetScale(1);
+    trail->SetAlpha(0);
     ShowEffect();
     SetState(tile.isClickable, 0);
 }
@@ -96,12 +99,22 @@ void TileBehavior::SetState(bool isClickable, double seconds) {
         seconds > 0 ? void(Tint(*picture, color, seconds)) : picture->SetColor(color);
 }
 
+/// Wide at the tile, thin where it came from.
+void TileBehavior::ShowTrail(Vec2 way) {
+    constexpr float kDegrees = 57.29578f;
+    StopTweens(trail->GetObject());
+    trail->SetAlpha(0.8f);
+    trail->GetTransform().SetRotation(std::atan2(way.y, way.x) * kDegrees - 90);
+    Fade(*trail, 0, 0.25).SetEase(Ease::InQuad);
+}
+
 /// Leaps up, tilts, flies into its slot and rights itself there.
 void TileBehavior::SubmitMove() {
     StopTweens(*this);
     GetObject().SetParent(&*dock);
     const float tilt = GetWorld().random.Chance(0.5f) ? 15.f : -15.f;
     const Vec2 away = SlotPosition(slot_);
+    ShowTrail(away - GetTransform().Position());
     Scale(icon->GetObject(), kIconInDock, 0.2);
     Sequence(*this)
         .Append(Turn(*this, tilt, 0.05))
@@ -129,9 +142,10 @@ void TileBehavior::DockShuffleMove() {
 }
 
 void TileBehavior::MatchAnimation() {
-    const double delay = 0.05 * (slot_ % 3);
+    const int member = slot_ % 3;  // three in a row: each number once
+    if (member == 0) audio->PlayMatch();
     Sequence(*this)
-        .Wait(delay)
+        .Wait(0.05 * member)
         .Append(Scale(*this, kDockScale * 1.25f, 0.1))
         .Call([this] { particles->PlayParticle(ParticlesController::Burst::Match, GetTransform().WorldPosition()); })
         .Append(Scale(*this, 0, 0.15).SetEase(Ease::InBack))

@@ -21,6 +21,7 @@ public:
 
     engine::Ref<engine::Picture> background, icon;
     engine::Ref<engine::Picture> cover, link;  // the ice over the picture, the ribbon to a neighbour
+    engine::Ref<engine::Picture> trail;        // follows it into the dock
     engine::Ref<engine::Object> board, dock;
     engine::Ref<AudioController> audio;
     engine::Ref<ParticlesController> particles;
@@ -44,6 +45,7 @@ private:
     void ShowEffect();
     void ShowLoosened(const Tile& before);
     void SetState(bool isClickable, double seconds);
+    void ShowTrail(engine::Vec2 way);
     void SubmitMove();
     void ReturnMove();
     void DockShuffleMove();

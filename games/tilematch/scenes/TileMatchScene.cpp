@@ -23,6 +23,7 @@ Template TileTemplate(GameController& game, ParticlesController& particles) {
         Object& object = parent.Add("Tile");
         object.GetTransform().SetSize({TileBehavior::kWidth, TileBehavior::kWidth});
         TileBehavior& tile = object.Add<TileBehavior>();
+        tile.trail = ui::Picture(object, "tiles/trail", {.pivot = {0.5f, 1}});
         tile.background = ui::Picture(object, "tiles/tile", {.name = "Background", .width = TileBehavior::kWidth});
         tile.background->touchable = true;
         constexpr float kIcon = 0.72f * TileBehavior::kCell;
@@ -44,8 +45,12 @@ void AddDock(Object& page, GameController& game) {
     Object& frame = ui::Picture(dock, "tiles/dock", {.name = "Frame"});
     frame.GetTransform().SetSize({216, 1072}).SetPosition({0, -4});
     frame.Get<Picture>()->SetMode(Picture::Mode::Sliced);
-    for (int i = 0; i < DockBehavior::kSlots; ++i)
+    for (int i = 0; i < DockBehavior::kSlots; ++i) {
         game.slots.push_back(ui::Picture(dock, "tiles/slot", {.position = TileBehavior::SlotPosition(i)}).GetObject());
+        Object& outline = ui::Picture(*game.slots.back(), "tiles/slot-outline");
+        outline.GetTransform().SetScale(0);
+        game.outlines.push_back(outline);
+    }
     game.dock = dock;
 }
 
@@ -87,7 +92,7 @@ void BuildTileMatchScene(Scene& scene) {
     game.ground->GetTransform().Stretch();
     ui::CornerButton(page, ui::Corner::TopStart,
                      {.name = "Home", .icon = "ui/home", .tone = ui::tone::plain, .onClick = [&game] {
-                          if (game.IsGameActive()) game.exitGamePopup->Open();
+                          game.exitGamePopup->Open();
                       }});
     AddBoard(page, game);
     AddDock(page, game);

@@ -204,7 +204,6 @@ void GameController::ShowEnd() {
 }
 
 void GameController::Close(bool passed) {
-    if (onClose.Empty()) return passed ? LoadLevel(std::min(levelIndex_ + 1, kLastLevel)) : ReplayLevel();
     if (!std::exchange(closed_, true)) onClose.Raise(*this, GameType, passed);
 }
 

@@ -22,7 +22,7 @@ class AudioController;
 class TileBehavior;
 
 /// The puzzle of the playground: loads the level that the door has left for it, shows what the rules say, and tells how
-/// it ended. Without a host it goes on to the next level by itself.
+/// it ended.
 class GameController final : public engine::Component, public shell::IPlaygroundDaily {
 public:
     static constexpr char kTypeName[] = "tilematch::GameController";

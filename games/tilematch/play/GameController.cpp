@@ -34,7 +34,7 @@ std::string GroundOf(int level) {
     return "ground-" + ground + "/" + ground;
 }
 
-Vec2 Upwards(Vec2 from, Vec2 to) { return {std::max(from.x, to.x), std::max(from.y, to.y)}; }
+Vec2 Larger(Vec2 a, Vec2 b) { return {std::max(a.x, b.x), std::max(a.y, b.y)}; }
 
 }  // namespace
 
@@ -60,6 +60,7 @@ void GameController::LoadLevel(int index) {
     const LevelData* data = database_.GetLevel(real);
     if (!data) return Logger::LogError(this, "There is no level to play."), ExitGame();
     level_.emplace(*data, database_.AvailableForLevel(real, random), random);
+    inDock_ = 0;
     ground->SetSprite(GroundOf(levelIndex_));
     SpawnTiles();
     PlaySpawnAnimation();
@@ -96,8 +97,8 @@ void GameController::SpawnTiles() {
     Vec2 high{-99, -99}, low{-99, -99};
     for (const Tile& tile : tiles) {
         const Vec2 place = level_->Board().GetPosition(tile);
-        high = Upwards(high, place);
-        low = Upwards(low, -place);
+        high = Larger(high, place);
+        low = Larger(low, -place);
     }
     const Vec2 extent = high + low + Vec2{1, 1};
     cell_ = std::clamp(std::min(kField.x / extent.x, kField.y / extent.y), kSmallestCell, kLargestCell);

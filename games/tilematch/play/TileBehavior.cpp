@@ -22,7 +22,8 @@ constexpr float kSlotDistance = 140;
 }  // namespace
 
 void TileBehavior::Init(const Tile& tile, Vec2 position, float scale) {
-    for (Object* object : {&GetObject(), &icon->GetObject(), &background->GetObject()}) StopTweens(*object);
+    StopTweens(*this);
+    for (Picture* picture : {&*background, &*icon, &*cover, &*link, &*trail}) FinishTweens(*picture);
     tile_ = tile;
     slot_ = -1;
     boardPosition_ = position;
@@ -102,6 +103,7 @@ void TileBehavior::SetState(bool isClickable, double seconds) {
 /// Wide at the tile, thin where it came from.
 void TileBehavior::ShowTrail(Vec2 way) {
     constexpr float kDegrees = 57.29578f;
+    if (GetTransform().RightToLeft()) way.x = -way.x;
     StopTweens(trail->GetObject());
     trail->SetAlpha(0.8f);
     trail->GetTransform().SetRotation(std::atan2(way.y, way.x) * kDegrees - 90);

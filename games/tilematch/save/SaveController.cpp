@@ -41,16 +41,17 @@ SaveController::SaveController(engine::World& world)
 }
 
 void SaveController::Save() {
-    if (!isSaveRequired_ || blocked_) return;
-    isSaveRequired_ = false;
+    if (!*isSaveRequired_ || blocked_) return;
+    *isSaveRequired_ = false;
     GlobalSave save{.gameTime = gameTime_, .lastExitTime = Now()};
     for (const auto& entry : entries_) {
         if (entry->write) entry->json = entry->write();
         save.saveObjects.push_back({entry->hash, entry->json});
     }
-    world_.System<Files>().SaveSoon(file_, WriteGlobalSave(save), engine::FileAccess::Everyone, [this](bool saved) {
-        if (!saved) isSaveRequired_ = true;  // again with the next one
-    });
+    world_.System<Files>().SaveSoon(file_, WriteGlobalSave(save), engine::FileAccess::Everyone,
+                                    [required = isSaveRequired_](bool saved) {
+                                        if (!saved) *required = true;  // again with the next one
+                                    });
 }
 
 /// The keys are plain letters, so their bytes are the code units that the format counts.

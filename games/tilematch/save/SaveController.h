@@ -41,7 +41,7 @@ public:
         assert(entry.type == typeid(T) && "one key for two kinds of records");
         return *static_cast<T*>(entry.record.get());
     }
-    void MarkAsSaveIsRequired() { isSaveRequired_ = true; }
+    void MarkAsSaveIsRequired() { *isSaveRequired_ = true; }
     /// Without holding up the frame. Nothing happens when nothing has changed.
     void Save();
 
@@ -79,7 +79,7 @@ private:
     std::filesystem::path file_;
     std::vector<std::unique_ptr<Entry>> entries_;
     float gameTime_ = 0;
-    bool isSaveRequired_ = false;
+    std::shared_ptr<bool> isSaveRequired_ = std::make_shared<bool>(false);  // outlives this while a file is written
     bool blocked_ = false;  // an unreadable file could not be moved away: writing would destroy it
 };
 

@@ -1,7 +1,6 @@
 #include "games/tilematch/scenes/TileMatchScene.h"
 
 #include "engine/core/World.h"
-#include "engine/layout/Line.h"
 #include "engine/sound/Speaker.h"
 #include "games/tilematch/play/AudioController.h"
 #include "games/tilematch/play/GameController.h"

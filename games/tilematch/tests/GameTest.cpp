@@ -87,6 +87,25 @@ TEST(TileMatchTest, TakesTheLevelOfTheDoor) {
     }
 }
 
+TEST(TileMatchTest, UsesItsTilesAgain) {
+    PlayedTiles game;
+    const auto objects = [&] {
+        int count = 0;
+        game.Game().GetObject().Visit([&](const engine::Object&) { return ++count > 0; });
+        return count;
+    };
+    game.Game().LoadLevel(199);
+    const int most = objects();
+    for (int round = 0; round < 10; ++round) {
+        game.Game().LoadLevel(round % 2 == 0 ? 199 : 0);
+        game.Wait(2.5);
+        for (int i = 0; i < 3; ++i)
+            game.Game().OnObjectClicked(int(game.Game().Level()->Board().Tiles().size()) - 1 - i);
+        game.Wait(0.1);  // the next level comes while tiles fly
+    }
+    EXPECT_EQ(objects(), most);
+}
+
 /// Fingers anywhere, at any time: nothing breaks, and a tap takes a tile at once.
 TEST(TileMatchTest, BearsWildTapping) {
     PlayedTiles game("60");

@@ -25,13 +25,13 @@ constexpr Vec2 kFoot{0.5f, 0};
 
 /// A house of a puzzle; pixels.
 struct House {
-    const char *game, *door;
+    const char *game, *scene, *door;
     float x, width, height;
     float sign;  // the height of its middle
 };
-constexpr House kHouses[]{{"TileMatch", "DoorTileMatch", 640, 430, 440, 338},
-                          {"Pipes", "DoorPipes", 1075, 330, 400, 384},
-                          {"OneLine", "DoorOneLine", 1640, 360, 420, 462}};
+constexpr House kHouses[]{{"TileMatch", "TileMatch", "DoorTileMatch", 640, 430, 440, 338},
+                          {"Pipes", "PipesGame", "DoorPipes", 1075, 330, 400, 384},
+                          {"OneLine", "OneLineQuill", "DoorOneLine", 1640, 360, 420, 462}};
 constexpr float kGround = 826;
 
 /// Signs stand on the roof, in the middle of the house.
@@ -46,13 +46,13 @@ void AddHouse(Object& room, Playground& playground, const House& house) {
     Object& place =
         AddPlace(room, house.door, {"", house.x - house.width / 2, kGround - house.height, house.width, house.height});
     PlaygroundDailyDoor& door = place.Add<PlaygroundDailyDoor>();
-    door.Code = house.game;  // the scene of the game has its name
+    door.Code = house.scene;
     door.ShowExplanation = true;
 
     DailyLockedTask& task = place.Add<DailyLockedTask>();
     task.GameType = house.game;
     task.door = door;
-    task.todaySign = AddSign(place, "playground/sign-today", house.sign, 244);
+    task.todaySign = AddSign(place, "world/today", house.sign, 244);
     task.doneSign = AddSign(place, "playground/sign-done", house.sign, 104);
     task.openSign = AddSign(place, "playground/sign-open", house.sign, 98);
     task.asleepSign = AddSign(place, "playground/sign-asleep", house.sign, 96);
@@ -137,7 +137,7 @@ Object& BuildPlayground(Object& parent, Object& page) {
     Playground& space = room.Add<Playground>();
     space.Borders = {kLeft / kPixels, 0, (kRight - kLeft) / kPixels, kSheet / kPixels};
     space.floor = {kLeft / kPixels + 1, 0.5f, (kRight - kLeft) / kPixels - 2, 1.8f};
-    space.playerAnchor = {AtPixel(420, 0).x, 1.5f};
+    space.playerAnchor.position = {AtPixel(420, 0).x, 1.5f};
 
     AddLayer(room, {"playground/far", -392, -2, 2704, 804}, "far");
     AddLayer(room, {"playground/balloon-far", 858, 158, 84, 130}, "far");

@@ -93,8 +93,8 @@ private:
     void AddStickers() {
         for (TableRow& row : ReadTable(folder_ / "stickers.table")) {
             const std::string name = row.Word("a sticker");
-            texts_.Expect("Sticker." + name, row.Where());
             AddThing("StickersTable", "StickersTasks", name, row);
+            texts_.Expect("Sticker." + name, row.Where());
         }
     }
 

@@ -8,7 +8,9 @@
 #include "engine/data/Folders.h"
 #include "engine/data/Preferences.h"
 #include "engine/motion/Moves.h"
+#include "engine/motion/Sequence.h"
 #include "foundation/log/Logger.h"
+#include "foundation/screens/ScreenSwapper.h"
 #include "games/tilematch/play/AudioController.h"
 #include "games/tilematch/play/TileBehavior.h"
 #include "games/tilematch/save/LevelSave.h"
@@ -122,19 +124,22 @@ void GameController::SpawnTiles() {
 /// Layer after layer, from below and from left to right; the places of the dock come meanwhile.
 void GameController::PlaySpawnAnimation() {
     constexpr double kLayer = 0.22, kColumn = 0.03, kGrowing = 0.4;
+    constexpr double kCovered = 0.7;  // until the cover that the child came by opens
+    const double start = foundation::ScreenSwapper::IsAnimating ? kCovered : 0;
     const std::vector<Tile>& tiles = level_->Board().Tiles();
     const int lowest = tiles.front().position.layerId;
     spawning_ = 0;
     for (std::size_t i = 0; i < tiles.size(); ++i) {
-        const double delay = 0.1 + kLayer * (lowest - tiles[i].position.layerId) + kColumn * tiles[i].position.x;
+        const double delay = start + kLayer * (lowest - tiles[i].position.layerId) + kColumn * tiles[i].position.x;
         tiles_[i]->PlaySpawnAnimation(delay);
         spawning_ = std::max(spawning_, delay + kGrowing);
     }
     for (const auto& slot : slots) {
         slot->GetTransform().SetScale(0);
-        Scale(*slot, 1, 0.3).SetDelay(GetWorld().random.Between(0, 0.2f)).SetEase(Ease::OutCubic);
+        Scale(*slot, 1, 0.3).SetDelay(start + GetWorld().random.Between(0, 0.2f)).SetEase(Ease::OutCubic);
     }
-    audio->PlaySound("lay-out-" + std::to_string(GetWorld().random.Whole(1, 3)));
+    Sequence(*this).Wait(start).Call(
+        [this] { audio->PlaySound("lay-out-" + std::to_string(GetWorld().random.Whole(1, 3))); });
 }
 
 bool GameController::IsGameActive() const {

@@ -44,11 +44,14 @@ void HostGame(engine::App& app) {
 }
 
 /// A puzzle of the playground finds its level where the door would have left it.
-void HostDailyGame(engine::App& app, const std::string& scene, const std::string& level) {
-    auto* game = app.world.Find<shell::IPlaygroundDaily>(true);
-    if (!game || app.world.FindScene("MainScene")) return;
-    if (!level.empty()) app.preferences.SetText(scene + "_level", level);
-    game->onClose.Add([&app](auto&&...) { app.Quit(); });
+void HostDailyGame(engine::App& app, const engine::Scene& scene, const std::string& level) {
+    if (app.world.FindScene("MainScene")) return;
+    for (const auto& root : scene.Roots()) {
+        auto* game = root->GetInChildren<shell::IPlaygroundDaily>(true);
+        if (!game) continue;
+        if (!level.empty()) app.preferences.SetText(scene.Name() + "_level", level);
+        game->onClose.Add([&app](auto&&...) { app.Quit(); });
+    }
 }
 
 }  // namespace
@@ -57,7 +60,7 @@ void PrepareStandalone(engine::App& app, const std::string& level) {
     app.world.sceneLoaded.Add([&app, level](engine::Scene& scene) {
         LoadCovers(app.world);
         HostGame(app);
-        HostDailyGame(app, scene.Name(), level);
+        HostDailyGame(app, scene, level);
     });
 
     if (!level.empty())

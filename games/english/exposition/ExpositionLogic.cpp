@@ -1,0 +1,59 @@
+#include "games/english/exposition/ExpositionLogic.h"
+
+#include "engine/core/World.h"
+#include "engine/motion/Shakes.h"
+#include "engine/widgets/Button.h"
+#include "games/english/exposition/VocabBlock.h"
+#include "games/english/flow/MinigameServices.h"
+#include "games/english/sound/SfxService.h"
+#include "games/english/widgets/Cat.h"
+
+namespace english {
+using namespace engine;
+
+void ExpositionLogic::AddCard(VocabBlock& card) {
+    card.InteractAction = [this, index = cardsExposed_.size()] { OnCardTapped(index); };
+    cardsExposed_.push_back({card});
+}
+
+void ExpositionLogic::ShowWelcome() {
+    services->ToggleMusicMode(false, 0.5);
+    dialog->ShowDialog({.text = "English.Pre.OrvinWelcome", .pose = "welcome"});
+    services->sfx->PlaySfxBank("CatHint", "Cat UI");
+}
+
+void ExpositionLogic::OnCardTapped(std::size_t index) {
+    Card& card = cardsExposed_[index];
+    services->sfx->PlaySfxBank(card.exposed ? "CardFlip" : "CardReveal", "Card Flip");
+    if (!std::exchange(card.exposed, true)) cat->React("listens");
+    if (audioCooldownTimer_ <= 0) {
+        services->TryPlayWordAudio(card.block->targetLang);
+        audioCooldownTimer_ = 0.25;
+    }
+    if (!canContinue_ && std::ranges::all_of(cardsExposed_, &Card::exposed)) OfferToContinue();
+}
+
+void ExpositionLogic::OfferToContinue() {
+    canContinue_ = true;
+    continueButton->SetInteractable(true);
+    PunchScale(*continueButton, {0.12f, 0.12f}, 0.5, {.vibrations = 4, .elasticity = 0.6f});
+    cat->Set("glad");
+}
+
+void ExpositionLogic::OnUpdate() {
+    if (audioCooldownTimer_ > 0) audioCooldownTimer_ -= GetWorld().clock.delta;
+}
+
+void ExpositionLogic::Continue() {
+    continueButton->SetInteractable(false);
+    StartRoutine(FinishSoon());
+}
+
+Routine<> ExpositionLogic::FinishSoon() {
+    co_await NextFrame();
+    services->sfx->PlaySfxBank("NextButtonPress", "Start Button");
+    co_await Seconds(0.5);
+    Finish();
+}
+
+}  // namespace english

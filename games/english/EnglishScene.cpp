@@ -2,6 +2,7 @@
 #include "engine/show/Canvas.h"
 #include "games/english/Scenes.h"
 #include "games/english/exposition/ExpositionLogic.h"
+#include "games/english/falling/FallingObjectsLogic.h"
 #include "games/english/flow/GameFlowController.h"
 #include "games/english/flow/MinigameServices.h"
 #include "games/english/spelling/SpellTheWordLogic.h"
@@ -14,7 +15,9 @@ void BuildEnglishScene(engine::Scene& scene) {
     flow.minigameCanvas = ui::Page(scene, "MinigameCanvas", engine::Canvas::kLandscape);
     flow.services = AddServices(scene);
     flow.ownLesson = "Games_Data/English/Levels/hello";
-    flow.screens = {{MinigameType::Exposition, BuildExposition}, {MinigameType::SpellTheWord, BuildSpelling}};
+    flow.screens = {{MinigameType::Exposition, BuildExposition},
+                    {MinigameType::SpellTheWord, BuildSpelling},
+                    {MinigameType::FallingObjects, BuildFalling}};
 }
 
 }  // namespace english

@@ -6,7 +6,7 @@ namespace english {
 
 void AddScenes(engine::World& world) {
     world.AddRecipe("English", {.build = BuildEnglishScene,
-                                .pictures = {"cat", "english-words", "english-table"},
+                                .pictures = {"cat", "english-words", "english-table", "english-playground"},
                                 .sounds = {"english", "english-words"},
                                 .orientation = engine::Orientation::Landscape});
 }

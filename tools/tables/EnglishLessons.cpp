@@ -87,10 +87,8 @@ public:
 
 private:
     void AddGame(const std::string& game, Json& lesson, const std::map<std::string, std::string>& songs) const {
-        static const std::map<std::string, std::string> difficulties{{"falling-pictures", "a"},
-                                                                     {"falling-letters", "b"},
-                                                                     {"falling-words", "c"},
-                                                                     {"falling-letters-fast", "d"}};
+        static const std::map<std::string, std::string> difficulties{
+            {"falling-pictures", "a"}, {"falling-letters", "b"}, {"falling-words", "c"}, {"falling-letters-fast", "d"}};
         Json& assignments = lesson["assignments"];
         const auto falling = difficulties.find(game);
         if (game == "song") {
@@ -148,7 +146,8 @@ private:
     /// The word of the lesson that "d_ck" stands for.
     std::string Complete(const std::string& gap) const {
         const auto fits = [&gap](const std::string& word) {
-            return std::ranges::equal(word, gap, [](char letter, char shown) { return shown == '_' || shown == letter; });
+            return std::ranges::equal(word, gap,
+                                      [](char letter, char shown) { return shown == '_' || shown == letter; });
         };
         for (const Words* words : {&words_, &again_})
             if (const auto word = std::ranges::find_if(*words, fits); word != words->end()) return *word;
@@ -196,8 +195,7 @@ std::map<std::string, std::string> BuildEnglishLessons(const fs::path& folder, c
         const LessonWriter lesson(row, texts);
         const auto name = names.find(lesson.Key());
         if (name == names.end()) row.place.Fail("no lesson of the curriculum plays \"" + lesson.Key() + "\"");
-        const Json written =
-            lesson.Write(texts.In("US_en", name->second.title), name->second.course, sentences, songs);
+        const Json written = lesson.Write(texts.In("US_en", name->second.title), name->second.course, sentences, songs);
         files["Games_Data/English/Levels/" + lesson.Key() + ".json"] = written.dump(1) + "\n";
     }
 

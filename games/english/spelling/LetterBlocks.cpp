@@ -42,7 +42,7 @@ Label& AddLetter(Object& block, const std::string& letter, const Color& ink) {
 
 void QuestionBlock::ShowGap(bool glows) {
     if (Answered) return;
-    const Color hole = Color::Hex(0x8a5a44).WithAlpha(0.28f);
+    const Color hole = Color::Hex(0xe3c2a5);
     ground->SetLook({.top = glows ? Color::Hex(0xfff1a8) : hole,
                      .low = glows ? Color::Hex(0xffe36e) : hole,
                      .radius = kRadius,

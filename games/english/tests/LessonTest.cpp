@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/World.h"
+#include "engine/show/Stage.h"
 #include "games/english/Scenes.h"
+#include "games/english/falling/FallingObject.h"
+#include "games/english/falling/FallingObjectsLogic.h"
 #include "games/english/spelling/LetterBlocks.h"
 #include "shell/games/tests/PlayedScene.h"
 
@@ -18,7 +21,8 @@ public:
 
     void TurnCards() {
         Tap("DialogButton");
-        for (int card = 1; WaitFor("Card1") && screen.Sees("Card" + std::to_string(card)); ++card) Tap("Card" + std::to_string(card));
+        for (int card = 1; WaitFor("Card1") && screen.Sees("Card" + std::to_string(card)); ++card)
+            Tap("Card" + std::to_string(card));
         Tap("Continue");
     }
     void Drag(const std::string& from, const std::string& to) {
@@ -42,6 +46,29 @@ public:
         Tap("DialogButton");
     }
 
+    /// Goes for the lowest thing that is right.
+    void Catch() {
+        Tap("DialogButton");
+        WaitUntil([&] { return !screen.Sees("DialogButton"); });
+        auto& game = *app.world.Find<FallingObjectsLogic>();
+        touches.Press(0, app.world.System<engine::Stage>().Screen() / 2);
+        WaitUntil(
+            [&] {
+                const FallingObject* next = nullptr;
+                for (const FallingObject* item : app.world.FindAll<FallingObject>()) {
+                    FallingRound round = game.Round();
+                    const bool isRight = round.Catch(round.answers[std::size_t(item->answerIndex)], 0).has_value();
+                    if (isRight && (!next || item->GetTransform().Position().y < next->GetTransform().Position().y))
+                        next = item;
+                }
+                if (next) touches.Move(0, app.world.System<engine::Stage>().ToScreen(*next) * engine::Vec2{});
+                return screen.Sees("DialogButton");
+            },
+            120);
+        touches.Release(0, {});
+        Tap("DialogButton");
+    }
+
     shell::TestLesson* lesson;
 };
 
@@ -51,6 +78,16 @@ TEST(EnglishLessonTest, IsPassedWithItsLastGame) {
     child.Spell();
     EXPECT_TRUE(child.WaitUntil([&] { return child.lesson->told.ends_with("close"); }, 5));
     EXPECT_EQ(child.lesson->told, "ready start activity passed activity close");
+}
+
+TEST(EnglishLessonTest, ChallengesAreWon) {
+    for (const char* level : {"hello-song", "picnic", "puddles", "my-own-story"}) {
+        Child child(level);
+        child.TurnCards();  // who plays it without the shell sees them first
+        child.Catch();
+        EXPECT_TRUE(child.WaitUntil([&] { return child.lesson->told.ends_with("close"); }, 5)) << level;
+        EXPECT_EQ(child.lesson->told, "ready start activity passed activity close") << level;
+    }
 }
 
 TEST(EnglishLessonTest, TellsTheShellWhenThereIsNoLesson) {

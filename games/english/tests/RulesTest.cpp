@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/Random.h"
+#include "games/english/falling/FallingRound.h"
 #include "games/english/lesson/Lesson.h"
 #include "games/english/lesson/MinigamesJsonParser.h"
 #include "games/english/lesson/VocabularyResource.h"
@@ -111,6 +112,32 @@ TEST(SpellingRoundTest, FillsUpWithWrongLetters) {
     EXPECT_THAT(letters, Contains("A"));
     EXPECT_THAT(letters, Contains("O"));
     EXPECT_THAT(letters, Not(Contains("")));
+}
+
+TEST(FallingRoundTest, FillsTheGapsThatTheLettersBelongTo) {
+    engine::Random random;
+    FallingRound round = FallingRound::Read({3, "b__k:book"}, VocabularyResource({}), random);
+    EXPECT_EQ(round.gameSpeed, 1.5f);
+    EXPECT_EQ(round.targetScore, 2);
+    EXPECT_FALSE(round.Catch("K", 0));
+    EXPECT_EQ(round.Catch("O", 0), 1);
+    EXPECT_EQ(round.Catch("O", 1), 2);
+    EXPECT_FALSE(round.Catch("O", 2));
+}
+
+TEST(FallingRoundTest, EndsItsDrawsWhateverThereIs) {
+    engine::Random random;
+    const FallingRound round = FallingRound::Read({0, "cat"}, VocabularyResource({{"cat", {}}, {"dog", {}}}), random);
+    EXPECT_EQ(std::ranges::count(round.answers, "cat"), 6);
+    EXPECT_EQ(std::ranges::count(round.answers, "dog"), 3);
+    EXPECT_EQ(DrawAnswer(random, {"cat", "cat"}, 1), 1);
+    EXPECT_EQ(DrawAnswer(random, {}, -1), -1);
+    for (float last = -450; last <= 450; last += 50) {
+        EXPECT_GE(std::abs(DrawPlace(random, -450, 450, last) - last), 199.9f);
+        EXPECT_NE(round.answers[std::size_t(DrawAnswer(random, round.answers, 0))], round.answers[0]);
+    }
+    EXPECT_EQ(DrawPlace(random, -50, 50, -50), 50);
+    EXPECT_EQ(DrawPlace(random, 0, 0, 0), 0);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/show/Canvas.h"
+#include "engine/show/Picture.h"
 #include "engine/show/Stage.h"
 #include "games/english/lesson/VocabularyResource.h"
 #include "ui/LanguageText.h"
@@ -19,18 +20,27 @@ Label& AddWords(Object& parent, const std::string& words, ui::TextOptions option
     return label;
 }
 
+void ShowWordPicture(Object& place, const VocabularyResource& vocabulary, const std::string& word) {
+    BuildScope building(place.GetWorld());
+    const auto& pictures = vocabulary.PicturesOf(word);
+    const float size = place.GetTransform().Size().x, count = float(pictures.size());
+    const float each = count > 1 ? size * 1.1f / count : size;
+    while (place.Children().size() < pictures.size()) ui::Picture(place, "", {.name = "Picture", .box = {size, size}});
+    for (std::size_t i = 0; i < place.Children().size(); ++i) {
+        Object& part = *place.Children()[i];
+        part.SetActive(i < pictures.size());
+        if (i >= pictures.size()) continue;
+        part.GetTransform().SetPosition({each * (float(i) - (count - 1) / 2), 0}).SetSize({each, each});
+        part.Get<Picture>()->SetSprite("english-words/" + pictures[i]);
+    }
+}
+
 Object& AddWordPicture(Object& parent, const VocabularyResource& vocabulary, const std::string& word, float size,
                        Vec2 position) {
     BuildScope building(parent.GetWorld());
     Object& place = parent.Add("WordPicture");
     place.GetTransform().SetPosition(position).SetSize({size, size});
-    const auto& pictures = vocabulary.PicturesOf(word);
-    const auto count = float(pictures.size());
-    const float each = count > 1 ? size * 1.1f / count : size;
-    for (float x = -each * (count - 1) / 2; const std::string& picture : pictures) {
-        ui::Picture(place, "english-words/" + picture, {.position = {x, 0}, .box = {each, each}});
-        x += each;
-    }
+    ShowWordPicture(place, vocabulary, word);
     return place;
 }
 

@@ -11,7 +11,9 @@ class VocabularyResource;
 /// An English text, which no language of the app changes or turns round.
 engine::Label& AddWords(engine::Object& parent, const std::string& words, ui::TextOptions options);
 
-/// The picture of a word, which may be several side by side, as large as fits into a square.
+/// Shows the picture of a word, which may be several side by side, as large as fits into the place.
+void ShowWordPicture(engine::Object& place, const VocabularyResource& vocabulary, const std::string& word);
+/// The same on a new place, a square.
 engine::Object& AddWordPicture(engine::Object& parent, const VocabularyResource& vocabulary, const std::string& word,
                                float size, engine::Vec2 position = {});
 

@@ -49,8 +49,8 @@ public:
     /// Goes for the lowest thing that is right.
     void Catch() {
         Tap("DialogButton");
-        WaitUntil([&] { return !screen.Sees("DialogButton"); });
         auto& game = *app.world.Find<FallingObjectsLogic>();
+        WaitUntil([&] { return game.IsRunning(); });
         touches.Press(0, app.world.System<engine::Stage>().Screen() / 2);
         WaitUntil(
             [&] {

@@ -1,7 +1,7 @@
 #include "tools/tables/EnglishLessons.h"
 
 #include <algorithm>
-#include <cctype>
+#include <iterator>
 #include <nlohmann/json.hpp>
 #include <set>
 #include <sstream>

@@ -5,6 +5,7 @@
 #include "games/english/falling/FallingObjectsLogic.h"
 #include "games/english/flow/GameFlowController.h"
 #include "games/english/flow/MinigameServices.h"
+#include "games/english/karaoke/WordPauseLogic.h"
 #include "games/english/spelling/SpellTheWordLogic.h"
 #include "ui/Page.h"
 
@@ -16,6 +17,7 @@ void BuildEnglishScene(engine::Scene& scene) {
     flow.services = AddServices(scene);
     flow.ownLesson = "Games_Data/English/Levels/hello";
     flow.screens = {{MinigameType::Exposition, BuildExposition},
+                    {MinigameType::WordPause, BuildWordPause},
                     {MinigameType::SpellTheWord, BuildSpelling},
                     {MinigameType::FallingObjects, BuildFalling}};
 }

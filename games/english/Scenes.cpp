@@ -5,10 +5,11 @@
 namespace english {
 
 void AddScenes(engine::World& world) {
-    world.AddRecipe("English", {.build = BuildEnglishScene,
-                                .pictures = {"cat", "english-words", "english-table", "english-playground"},
-                                .sounds = {"english", "english-words"},
-                                .orientation = engine::Orientation::Landscape});
+    world.AddRecipe("English",
+                    {.build = BuildEnglishScene,
+                     .pictures = {"cat", "english-words", "english-table", "english-stage", "english-playground"},
+                     .sounds = {"english", "english-words"},
+                     .orientation = engine::Orientation::Landscape});
 }
 
 }  // namespace english

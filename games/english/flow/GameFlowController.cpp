@@ -17,7 +17,6 @@ void GameFlowController::OnStart() {
     if (!lesson) return;
     const auto* host = GetWorld().Find<shell::GameHost>();
     minigameSequence_ = lesson->GamesToPlay(host && host->IsChallenge());
-    std::erase_if(minigameSequence_, [this](const MinigameInfo& game) { return !screens.contains(game.minigameType); });
     services->ToggleMusicMode(false, 0);
     IncrementMinigame();
     lesson_.ReportReady();

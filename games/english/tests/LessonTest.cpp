@@ -5,6 +5,9 @@
 #include "games/english/Scenes.h"
 #include "games/english/falling/FallingObject.h"
 #include "games/english/falling/FallingObjectsLogic.h"
+#include "games/english/karaoke/AnswerButton.h"
+#include "games/english/karaoke/SongPlayer.h"
+#include "games/english/karaoke/WordPauseLogic.h"
 #include "games/english/spelling/LetterBlocks.h"
 #include "shell/games/tests/PlayedScene.h"
 
@@ -34,6 +37,22 @@ public:
         }
         touches.Release(0, end);
         Wait(0.6);
+    }
+    /// Taps the first word that is sung in each line, or another one.
+    void Sing(bool right) {
+        Tap("DialogButton");
+        auto& game = *app.world.Find<WordPauseLogic>();
+        for (int line = 0; line < int(game.Song().lines.size()); ++line) {
+            ASSERT_TRUE(WaitUntil([&] { return game.CurrentSentenceIndex() == line; }));
+            EXPECT_NEAR(game.songPlayer->Time(), game.Song().lines[std::size_t(line)].time, 0.05);
+            const auto& words = game.Song().lines[std::size_t(line)].words;
+            for (const auto& button : game.answerButtons)
+                if ((std::ranges::find(words, button->assignedAnswer) != words.end()) == right) {
+                    PlayedApp::Tap(button->GetObject().Name());
+                    break;
+                }
+        }
+        ASSERT_TRUE(WaitFor("DialogButton"));
     }
     void Spell() {
         ASSERT_TRUE(WaitFor("Tray"));
@@ -72,9 +91,13 @@ public:
     shell::TestLesson* lesson;
 };
 
-TEST(EnglishLessonTest, IsPassedWithItsLastGame) {
+TEST(EnglishLessonTest, IsPassedWithItsLastGameAlsoAfterALostSong) {
     Child child("pets");
     child.TurnCards();
+    child.Sing(false);
+    EXPECT_TRUE(child.screen.Reads("again"));
+    child.Sing(true);
+    child.Tap("DialogButton");
     child.Spell();
     EXPECT_TRUE(child.WaitUntil([&] { return child.lesson->told.ends_with("close"); }, 5));
     EXPECT_EQ(child.lesson->told, "ready start activity passed activity close");

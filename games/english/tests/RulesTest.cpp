@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "games/english/falling/FallingRound.h"
+#include "games/english/karaoke/KaraokeSong.h"
 #include "games/english/lesson/Lesson.h"
 #include "games/english/lesson/MinigamesJsonParser.h"
 #include "games/english/lesson/VocabularyResource.h"
@@ -138,6 +139,45 @@ TEST(FallingRoundTest, EndsItsDrawsWhateverThereIs) {
     }
     EXPECT_EQ(DrawPlace(random, -50, 50, -50), 50);
     EXPECT_EQ(DrawPlace(random, 0, 0, 0), 0);
+}
+
+TEST(KaraokeSongTest, KnowsWhenLinesBeginAndWhatCanBeAnswered) {
+    const KaraokeSong song = KaraokeSong::Read({.parameters = {{0, "sun/moon:<b>Sky: a song</b>   "},
+                                                               {2000, "Hello, Sun,"},
+                                                               {4000, "and moon and sun."},
+                                                               {6000, "Good night, moon!"},
+                                                               {8000, "bye"}}});
+    EXPECT_EQ(song.details, "<b>Sky: a song</b>   ");
+    std::vector<double> times;
+    std::vector<std::size_t> words;
+    for (const auto& line : song.lines) times.push_back(line.time), words.push_back(line.words.size());
+    EXPECT_THAT(times, ElementsAre(2, 4.5, 6.5, 8));
+    EXPECT_THAT(words, ElementsAre(1, 2, 0, 0));
+    EXPECT_EQ(song.StartTime(), 0);
+    EXPECT_EQ(song.LineAt(1.9, -1), -1);
+    EXPECT_EQ(song.LineAt(4.4, 0), 0);
+    EXPECT_EQ(song.LineAt(7, 0), 2);
+    EXPECT_EQ(song.LineAt(1, 2), -1);
+}
+
+TEST(KaraokeScoreTest, ThreeQuartersWin) {
+    for (const auto& [lines, needed] : std::vector<std::pair<int, int>>{{2, 2}, {4, 3}, {6, 4}, {8, 6}, {10, 8}}) {
+        KaraokeScore score(lines);
+        for (int hit = 1; hit <= needed; ++hit) {
+            EXPECT_FALSE(score.Won());
+            EXPECT_EQ(score.CountRight(), hit == needed) << lines;
+        }
+        EXPECT_TRUE(score.Won());
+        EXPECT_TRUE(score.CountWrong());
+        EXPECT_FALSE(score.Won());
+    }
+    KaraokeScore score(4);
+    EXPECT_FALSE(score.CountWrong());
+    EXPECT_EQ(score.Hits(), 0);
+    score.PassLine();
+    EXPECT_TRUE(score.CanStillWin());
+    score.PassLine();
+    EXPECT_FALSE(score.CanStillWin());
 }
 
 }  // namespace

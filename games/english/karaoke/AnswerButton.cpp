@@ -59,7 +59,7 @@ AnswerButton& AddAnswerButton(Object& parent, const VocabularyResource& vocabula
     choice.look = look;
     choice.face = look.Add<ui::Slab>();
     choice.ResetSequence();
-    AddWordPicture(look, vocabulary, answer, 132, {0, 36});
+    AddWordPicture(look, vocabulary, answer, 132, {0, 42});
     Label& word = AddWords(look, answer,
                            {.name = "Word",
                             .size = 54,
@@ -67,7 +67,7 @@ AnswerButton& AddAnswerButton(Object& parent, const VocabularyResource& vocabula
                             .align = TextAlign::Center,
                             .wrap = false,
                             .smallestSize = 34});
-    word.GetTransform().SetPosition({0, -72}).SetSize({kSize.x - 24, 70});
+    word.GetTransform().SetPosition({0, -64}).SetSize({kSize.x - 24, 70});
     choice.button = object.Add<Button>();
     choice.button->onClick.Bind([&choice, onPress = std::move(onPress)] { onPress(choice); });
     return choice;

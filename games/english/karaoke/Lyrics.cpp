@@ -28,12 +28,18 @@ std::string LettersOf(const std::string& token) {
 
 /// Every word can be found again where a finger is.
 std::string WithLinks(const std::string& line, const std::vector<std::string>& marked) {
+    constexpr std::size_t kOneRow = 22;  // letters
     std::string text;
+    std::size_t letters = 0;
     for (const std::string& token : Split(line, ' ')) {
         const std::string word = ToLower(LettersOf(token));
         const bool stands = std::ranges::find(marked, word) != marked.end();
-        text += text.empty() ? "" : " ";
+        const bool isHalf =
+            line.size() > kOneRow && letters < line.size() / 2 && letters + token.size() >= line.size() / 2;
+        text += text.empty() || text.back() == '\n' ? "" : " ";
         text += "<link=" + word + ">" + (stands ? "<b><color=#c2335f>" + token + "</color></b>" : token) + "</link>";
+        if (isHalf) text += "\n";
+        letters += token.size() + 1;
     }
     return text;
 }
@@ -71,10 +77,7 @@ void Lyrics::AddBlock(const std::string& text) {
 
 void Lyrics::Reset() {
     HideTranslationBubble();
-    for (int line = 0; line < int(questionBlocks_.size()); ++line) {
-        ShowAnswered(line, {});
-        SetBlockBGState(line, State::Hidden);
-    }
+    for (int line = 0; line < int(questionBlocks_.size()); ++line) SetBlockBGState(line, State::Hidden);
     ScrollToSentence(-1);
 }
 
@@ -90,6 +93,7 @@ void Lyrics::SetBlockBGState(int line, State state) {
         state == State::Hidden ? ui::SlabLook{} : ui::SlabLook{.top = face, .low = face, .radius = 64, .shadow = 0.2f});
     block.ground->SetAlpha(state == State::Hidden ? 0 : 1);
     block.label->SetColor(state == State::Hidden ? kPale : ui::color::ink);
+    if (state == State::Hidden) ShowAnswered(line, {});
 }
 
 void Lyrics::ShowAnswered(int line, const std::vector<std::string>& words) {
@@ -98,6 +102,7 @@ void Lyrics::ShowAnswered(int line, const std::vector<std::string>& words) {
 }
 
 void Lyrics::ShowTranslationBubble(const std::string& word, Vec2 position) {
+    if (!translates) return;
     const std::string* meaning = GetWorld().System<ui::Language>().Find("English.Voca." + word);
     if (!meaning) return HideTranslationBubble();
     bubbleText->SetText(*meaning);

@@ -36,6 +36,7 @@ public:
 
     engine::Ref<engine::Object> lyricsHolder, bubble;
     engine::Ref<engine::Label> bubbleText;
+    bool translates = false;  // a word that is tapped tells what it means
 
     void Generate(const KaraokeSong& song);
     /// Everything as before the song.

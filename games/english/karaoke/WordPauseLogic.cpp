@@ -52,7 +52,7 @@ void WordPauseLogic::StartGameplay() {
     score_ = KaraokeScore(song_.MaxHits());
     hitStatus_.assign(song_.lines.size(), false);
     currentSentenceIndex_ = -1;
-    paused_ = skipping_ = skipped_ = answering_ = false;
+    paused_ = lyrics->translates = skipping_ = skipped_ = answering_ = false;
     lyrics->Reset();
     skipButton->GetObject().SetActive(false);
     retryButton->GetObject().SetActive(false);
@@ -163,7 +163,7 @@ void WordPauseLogic::ShowScore() {
 
 void WordPauseLogic::TogglePause() {
     if (!playing_ || skipping_) return;
-    paused_ = !paused_;
+    paused_ = lyrics->translates = !paused_;
     if (paused_) {
         songPlayer->Pause();
     } else {

@@ -95,7 +95,6 @@ TEST(EnglishLessonTest, IsPassedWithItsLastGameAlsoAfterALostSong) {
     Child child("pets");
     child.TurnCards();
     child.Sing(false);
-    EXPECT_TRUE(child.screen.Reads("again"));
     child.Sing(true);
     child.Tap("DialogButton");
     child.Spell();

@@ -27,6 +27,13 @@ void Level(Samples& sound, float wanted) {
     for (engine::SoundFrame& frame : sound) frame = frame * (wanted / std::max(peak, .001f));
 }
 
+/// A word is to be heard as soon as it is asked for.
+Samples FromFirstSyllable(const Spoken& speech) {
+    constexpr double kBreath = 0.03;  // seconds
+    const double silence = speech.words.empty() ? 0 : speech.words[0].syllables[0] - kBreath;
+    return {speech.sound.begin() + std::max<std::int64_t>(0, FrameAt(silence)), speech.sound.end()};
+}
+
 void Save(const fs::path& name, const Samples& sound, float quality) {
     const auto ogg = engine::EncodeOgg(sound, sampleRate, quality);
     if (!engine::Files().Save(name, {reinterpret_cast<const char*>(ogg.data()), ogg.size()}))
@@ -75,7 +82,8 @@ void Record(const fs::path& content, const fs::path& instruments, const fs::path
 
     for (auto& [name, speech] : spoken) {
         Level(speech.sound, kVoicePeak);
-        if (name.starts_with("word-")) Save(folder / "english-words" / (name.substr(5) + ".ogg"), speech.sound, .3f);
+        if (name.starts_with("word-"))
+            Save(folder / "english-words" / (name.substr(5) + ".ogg"), FromFirstSyllable(speech), .3f);
     }
     const fs::path tunesFile = content / "english/songs.sounds";
     const std::vector<Recipe> tunes = ReadRecipes(tunesFile);

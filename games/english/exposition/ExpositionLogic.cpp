@@ -7,9 +7,28 @@
 #include "games/english/flow/MinigameServices.h"
 #include "games/english/sound/SfxService.h"
 #include "games/english/widgets/Cat.h"
+#include "games/english/widgets/Words.h"
+#include "ui/Picture.h"
+#include "ui/Slab.h"
 
 namespace english {
 using namespace engine;
+namespace {
+
+/// A hand turns one of them over.
+void ShowCards(Object& place) {
+    for (int i = 0; i < 3; ++i) {
+        Object& card = place.Add("Example");
+        card.GetTransform().SetPosition({200 * float(i - 1), i == 1 ? 12.f : 0}).SetSize({154, 220});
+        const Paint& paint = PaintOf(4);
+        card.Add<ui::Slab>().SetLook(
+            {.top = paint.light, .low = paint.light, .edge = paint.lip, .lip = 8, .radius = 32, .shadow = 0.2f});
+        ui::Picture(card, "cat/paw", {.width = 100});
+    }
+    ui::Picture(place, "ui/finger", {.position = {46, -66}, .width = 130});
+}
+
+}  // namespace
 
 void ExpositionLogic::AddCard(VocabBlock& card) {
     card.InteractAction = [this, index = cardsExposed_.size()] { OnCardTapped(index); };
@@ -18,7 +37,7 @@ void ExpositionLogic::AddCard(VocabBlock& card) {
 
 void ExpositionLogic::ShowWelcome() {
     services->ToggleMusicMode(false, 0.5);
-    dialog->ShowDialog({.text = "English.Pre.OrvinWelcome", .pose = "welcome"});
+    dialog->ShowDialog({.text = "English.Pre.OrvinWelcome", .pose = "welcome", .show = ShowCards});
     services->sfx->PlaySfxBank("CatHint", "Cat UI");
 }
 

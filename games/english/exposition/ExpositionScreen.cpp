@@ -38,7 +38,7 @@ MinigameLogic& BuildExposition(Object& screen, MinigameServices& services, const
                                                   .onClick = [&game] { game.Continue(); }});
     game.continueButton->GetTransform().SetPosition({177, -400});
     game.continueButton->SetInteractable(false);
-    AddHint(screen, services, [&game] { game.ShowWelcome(); });
+    AddHint(board, services, [&game] { game.ShowWelcome(); });
     return game;
 }
 

@@ -1,4 +1,5 @@
 #include "engine/core/World.h"
+#include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "engine/sound/SoundBoard.h"
 #include "engine/sound/Speaker.h"
@@ -82,6 +83,9 @@ MinigameLogic& BuildWordPause(Object& screen, MinigameServices& services, const 
     game.skipButton = AddSkip(board, game, "Skip", "ui/next", ui::tone::go);
     game.retryButton = AddSkip(board, game, "Retry", "ui/refresh", ui::tone::main);
     game.currentScoreDisplay = ui::AddCounter(ui::CounterBar(screen), {.name = "Score"}).label;
+    TextStyle style = game.currentScoreDisplay->Style();
+    style.direction = TextDirection::LeftToRight;  // "1 / 8"
+    game.currentScoreDisplay->SetStyle(style);
     return game;
 }
 

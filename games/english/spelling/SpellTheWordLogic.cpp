@@ -169,7 +169,7 @@ MinigameLogic& BuildSpelling(Object& screen, MinigameServices& services, const M
     Object& tray = board.Add("Tray");
     tray.GetTransform().SetPosition(kTray);
     game.tray = tray;
-    AddHint(screen, services, [&game] { game.ShowIntro(); });
+    AddHint(board, services, [&game] { game.ShowIntro(); });
     return game;
 }
 

@@ -28,8 +28,9 @@ public:
             Tap("Card" + std::to_string(card));
         Tap("Continue");
     }
-    void Drag(const std::string& from, const std::string& to) {
-        const engine::Vec2 start = screen.Middle(from), end = screen.Middle(to);
+    void Drag(const std::string& from, const engine::Object& to) {
+        const engine::Vec2 start = screen.Middle(from);
+        const engine::Vec2 end = app.world.System<engine::Stage>().ToScreen(to) * engine::Vec2{};
         touches.Press(0, start);
         for (int step = 0; step <= 5; ++step) {
             touches.Move(0, Lerp(start, end, float(step) / 5));
@@ -59,7 +60,7 @@ public:
         for (int letter = 0; letter < 12; ++letter)
             for (const QuestionBlock* gap : app.world.FindAll<QuestionBlock>())
                 if (!gap->Answered) {
-                    Drag("Letter" + gap->Answer, gap->GetObject().Name());
+                    Drag("Letter" + gap->Answer, *gap);
                     break;
                 }
         Tap("DialogButton");

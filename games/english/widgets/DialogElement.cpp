@@ -75,19 +75,20 @@ DialogElement& AddDialog(Object& screen, SfxService& sfx) {
     shield.GetTransform().Stretch();
     shield.Add<Picture>().SetAlpha(0);
     dialog.box = box;
-    dialog.character = AddCat(box, "explains", {-560, -400}, 780);
 
     Object& card = box.Add("Speech");
     card.GetTransform().SetPosition(kPlace).SetSize(kCard);
     card.Add<ui::Slab>().SetLook(ui::slab::card);
     Object& demonstration = card.Add("Demonstration");
-    demonstration.GetTransform().SetPosition({0, 95}).SetSize(kDemonstration);
+    demonstration.GetTransform().SetPosition({0, 95}).SetSize(kDemonstration).SetDirection(Direction::LeftToRight);
     demonstration.Add<ui::Slab>().SetLook({.top = Color::Hex(0xe2f4ff), .low = Color::Hex(0xc8e8ff), .radius = 48});
     dialog.demonstration = demonstration;
     dialog.messageText = ui::Text(
         card,
         {.name = "Message", .size = 76, .font = ui::FontType::Black, .align = TextAlign::Center, .smallestSize = 50});
     dialog.messageText->GetTransform().SetSize({kCard.x - 100, 190});
+
+    dialog.character = AddCat(box, "explains", {-560, -400}, 780);  // her tail points at the card
 
     dialog.button = ui::LargeButton(box, {.name = "DialogButton",
                                           .text = "English.GotitButton",

@@ -19,8 +19,8 @@ void AddGround(Object& screen, const std::string& picture) {
     ground.SetMode(Picture::Mode::Cover);
 }
 
-void AddHint(Object& screen, MinigameServices& services, std::function<void()> explain) {
-    ui::CornerButton(screen, ui::Corner::BottomEnd,
+void AddHint(Object& board, MinigameServices& services, std::function<void()> explain) {
+    ui::CornerButton(board, ui::Corner::BottomEnd,
                      {.name = "Hint",
                       .icon = "ui/info",
                       .tone = ui::tone::sun,

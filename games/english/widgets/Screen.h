@@ -16,7 +16,7 @@ engine::Object& AddBoard(engine::Object& screen);
 void AddGround(engine::Object& screen, const std::string& picture);
 
 /// The button that lets the cat explain once more.
-void AddHint(engine::Object& screen, MinigameServices& services, std::function<void()> explain);
+void AddHint(engine::Object& board, MinigameServices& services, std::function<void()> explain);
 
 /// Its dialog is in front of all that the screen has when it opens.
 template <class Game>

@@ -69,7 +69,9 @@ copy_content(${EMOJI_FONT} fonts/NotoColorEmoji.ttf)
 file(GLOB_RECURSE stale_files ${content_to}/*.atlas ${content_to}/*.txt ${content_to}/*.csv ${content_to}/*.json
   ${content_to}/*.ini ${content_to}/*.ttf)
 list(REMOVE_ITEM stale_files ${content_files})
-list(FILTER stale_files EXCLUDE REGEX "/(curriculum|texts|Translations|pictures/explain-[^/]*|pictures/english-words.atlas|Games_Data/English)(/|$)")  # made by Tables.cmake
+set(made_by_tables
+  "/(curriculum|texts|Translations|pictures/(explain-[^/]*|english-words.atlas)|Games_Data/(English|Maze|Trivia))(/|$)")
+list(FILTER stale_files EXCLUDE REGEX "${made_by_tables}")
 if(stale_files)
   file(REMOVE ${stale_files})
 endif()

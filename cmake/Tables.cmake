@@ -2,7 +2,8 @@
 #
 #   curriculum/*.table    curriculum/<language>.json, curriculum/assets.json
 #   rewards/*.table       GameData.db
-#   texts/*.table         texts/<language>.csv, and the pictures of the explanations: pictures/explain-<course>.atlas
+#   texts/*.table         texts/<language>.csv, the levels of the quizzes, and the pictures of both these and the
+#                         explanations: pictures/explain-<course>.atlas
 #   english/*.table       Games_Data/English/, and the pictures of its words: pictures/english-words.atlas
 #
 # The family server hands out the trees and the texts, too.

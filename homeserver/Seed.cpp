@@ -45,7 +45,10 @@ private:
             Child child = store_.children.Of(parent).front();
             child.password = each.value("password", "");
             child.classId = classId;
+            child.points = each.value("total_points", 0);
             store_.children.Update(child);
+            const Json stats = each.value("stats", Json::object());
+            for (const auto& [name, value] : stats.items()) store_.progress.Set(*id, {.name = name, .value = value});
             for (const Json& message : Members(each, "messages"))
                 store_.children.Write(
                     *id, {.sender = message.at("sender"), .text = message.at("text"), .emoji = message.at("emoji")});

@@ -103,4 +103,12 @@ void FlyTo(Counter& counter, const Object& from, int count, const std::string& p
     }
 }
 
+void CountUp(Counter& counter, const Object& from, int to) {
+    constexpr int kMost = 6;
+    const int won = to - counter.Number(), count = std::min(won, kMost);
+    if (won <= 0) return;
+    const int step = (won + count - 1) / count;
+    FlyTo(counter, from, count, {}, [&counter, step, to] { counter.Set(std::min(counter.Number() + step, to)); });
+}
+
 }  // namespace ui

@@ -44,5 +44,7 @@ engine::Row& CounterBar(engine::Object& page);
 /// own unless another one is given. Where the number may also fall meanwhile, say what happens when one arrives.
 void FlyTo(Counter& counter, const engine::Object& from, int count = 1, const std::string& picture = {},
            std::function<void()> onArrival = {});
+/// The same up to a number, however large: a handful of pictures bring it.
+void CountUp(Counter& counter, const engine::Object& from, int to);
 
 }  // namespace ui

@@ -187,6 +187,48 @@ TEST_F(LessonRoadTest, ALessonOfCodingOpensTheCodingGame) {
     EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
 }
 
+struct Quiz {
+    int subject, lesson;
+    const char *door, *scene, *begin, *answer;
+};
+class QuizRoadTest : public LessonRoadTest, public testing::WithParamInterface<Quiz> {};
+
+TEST_P(QuizRoadTest, AQuizIsPlayedFromItsLesson) {
+    const auto& [subject, lesson, door, scene, begin, answer] = GetParam();
+    Device phone(folder / "phone", server.Address());
+    for (int before = 1; before < lesson; ++before)
+        phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(subject, 1, before));
+    phone.BeginLesson(door, "Lesson" + std::to_string(lesson));
+    EXPECT_TRUE(phone.played.app.world.FindScene(scene));
+    phone.played.Tap(begin);
+    for (int question = 0; question < 6; ++question) {
+        phone.played.Tap(answer);
+        phone.played.Wait(9);  // the guest thinks, too
+    }
+    phone.played.Tap("GoOn");
+    EXPECT_TRUE(phone.played.WaitFor("Lesson1"));
+    EXPECT_TRUE(phone.Player().stats.IsFlagRaised(StatIDs::LessonComplete(subject, 1, lesson)));
+}
+
+INSTANTIATE_TEST_SUITE_P(All, QuizRoadTest,
+                         testing::Values(Quiz{2, 3, "DoorScience", "Maze", "LetsGo", "RightGate"},
+                                         Quiz{4, 4, "DoorSpace", "Trivia_Space_Game_Scene", "StartDuel",
+                                              "RightAnswer"}),
+                         [](const auto& quiz) { return std::string(quiz.param.scene); });
+
+TEST_F(LessonRoadTest, ALessonOfSpaceOpensTheTimeline) {
+    Device phone(folder / "phone", server.Address());
+    phone.BeginLesson("DoorSpace", "Lesson1");
+    EXPECT_TRUE(phone.played.app.world.FindScene("Timeline"));
+}
+
+TEST_F(LessonRoadTest, ALessonOfMathOpensAPictureToPutTogether) {
+    Device phone(folder / "phone", server.Address());
+    for (const int lesson : {1, 2}) phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, lesson));
+    phone.BeginLesson("DoorMath", "Lesson3");
+    EXPECT_TRUE(phone.played.app.world.FindScene("DragAndDrop"));
+}
+
 TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {
     using Tinkerpaw::TinkerpawDataHolder;
     constexpr int kCoding = 3;

@@ -1,6 +1,8 @@
 #include "backend/speech/TTSButton.h"
 
+#include "backend/requests/RequestCaller.h"
 #include "backend/speech/TTSController.h"
+#include "backend/speech/TTSInitializer.h"
 #include "engine/core/World.h"
 #include "engine/draw/Markup.h"
 #include "engine/show/Label.h"
@@ -39,6 +41,7 @@ engine::Toggle& AddTTSButton(engine::Object& parent, engine::Label& text) {
     ui::ButtonLook& look = *button.Get<ui::ButtonLook>();
     toggle.onShow.Add(look, [&look](bool on) { look.SetTone(on ? ui::tone::go : ui::tone::main); });
     button.Add<TTSButton>().input = text;
+    if (RequestCaller::Instance()) button.Add<TTSInitializer>().controller = MakeSpeech;
     return toggle;
 }
 

@@ -81,7 +81,7 @@ void CompleteScreen::Build(int gems) {
     middle_ = middle;
     middle.GetTransform()
         .SetSize(Canvas::kLandscape)
-        .SetPosition({GetWorld().Find<RewardNotices>(true) ? -160.f : 0.f, 0});
+        .SetPosition({GetWorld().Find<RewardNotices>(true) ? -250.f : 0.f, 0});
     ui::Celebration(middle).GetTransform().SetPosition({0, -60});
     ui::Picture(middle, "evening/podium", {.position = {0, 169}, .anchor = kFoot, .pivot = kFoot});
     AddGems(gems);

@@ -17,6 +17,7 @@
 #include "shell/courses/ProfileProgressPopup.h"
 #include "shell/courses/SubjectPlace.h"
 #include "shell/explanations/LessonExplanationPanel.h"
+#include "shell/screens/RewardNotices.h"
 #include "ui/Labels.h"
 #include "ui/ListStickinessController.h"
 #include "ui/ToastMessage.h"
@@ -39,6 +40,8 @@ void StopSound(const std::string& sound) {
 void CoursesMapManager::OnCreate() {
     list->OnFocus.Add(*this, &CoursesMapManager::OnFocus);
     list->OnTurn.Add(*this, [](bool onwards) { PlaySound(onwards ? "FlipForward" : "FlipBackward"); });
+    if (auto* rewards = GetWorld().Find<RewardNotices>(true))
+        rewards->OnShow.Add(*this, [this](bool shown) { LeaveCountingToRewards(shown); });
     courseComplete->OnContinue.Add(*this, [this] {
         PlaySound(subject_);
         OnCourseCompleteUpdate.Raise();
@@ -177,6 +180,12 @@ void CoursesMapManager::UpdateCurrentUserXPState() {
     if (child_ && !willBeTold) scorePopup->UpdateInfo(*child_);
 }
 
+/// What was won flies to the counters of the rewards then, which stand in the same place.
+void CoursesMapManager::LeaveCountingToRewards(bool leave) {
+    scorePopup->GetObject().SetActive(!leave);
+    if (child_) scorePopup->UpdateInfo(*child_);
+}
+
 void CoursesMapManager::ShowScoreGain(double secondsToWait, int, int, bool) { ShowNews(secondsToWait); }
 
 void CoursesMapManager::ShowCourseCompleteScreen() {
@@ -194,7 +203,8 @@ Routine<> CoursesMapManager::TellNews(double secondsToWait) {
     if (boards_.empty()) co_return;
     const Place played = chosen_;  // soon there may be another one
     CourseBoardScript& board = BoardOf(played.course);
-    scorePopup->ShowGain(*child_, *board.blocks[std::size_t(played.lesson)]->body);
+    if (scorePopup->GetObject().ActiveSelf())
+        scorePopup->ShowGain(*child_, *board.blocks[std::size_t(played.lesson)]->body);
     co_await board.ShowNews(*progress_);
     const int current = progress_->CurrentCourse();
     if (current == played.course) co_return;

@@ -67,6 +67,7 @@ private:
     void OnLockedContentClick(const LessonsBlockScript& block);
 
     void InstructionPanelClose();
+    void LeaveCountingToRewards(bool leave);
     /// What the child has reached since it chose its lesson; once, however often it is asked for.
     void ShowNews(double secondsToWait = 0.4);
     engine::Routine<> TellNews(double secondsToWait);

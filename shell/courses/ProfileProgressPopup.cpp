@@ -18,15 +18,6 @@ namespace {
 
 constexpr char kLevelKey[] = "PlayerProfilePanel.LevelNumber";
 
-/// A handful of pictures, however much was won.
-void Fly(ui::Counter& counter, const Object& from, int now) {
-    constexpr int kMost = 6;
-    const int won = now - counter.Number(), count = std::min(won, kMost);
-    if (won <= 0) return;
-    const int step = (won + count - 1) / count;
-    ui::FlyTo(counter, from, count, {}, [&counter, step, now] { counter.Set(std::min(counter.Number() + step, now)); });
-}
-
 }  // namespace
 
 void ProfileProgressPopup::UpdateInfo(const backend::ChildProfile& child) {
@@ -54,8 +45,8 @@ void ProfileProgressPopup::ShowGain(const backend::ChildProfile& child, const Ob
         ShowLevel();
         StartRoutine(FillBar(child.level, child.GetPercentToNextLevel()));
     }
-    Fly(*exp, from, child.exp);
-    Fly(*gems, from, child.gems);
+    ui::CountUp(*exp, from, child.exp);
+    ui::CountUp(*gems, from, child.gems);
 }
 
 Routine<> ProfileProgressPopup::FillBar(int level, float reached) {

@@ -24,6 +24,7 @@
 #include "shell/screens/CoursesMap.h"
 #include "shell/screens/MainScreens.h"
 #include "shell/screens/ParentMessages.h"
+#include "shell/screens/RewardNotices.h"
 #include "shell/screens/RobotLab.h"
 #include "shell/screens/Spaces.h"
 #include "shell/screens/StudyBuddies.h"
@@ -128,7 +129,6 @@ Routine<> AppManager::EnterDestination(std::string childUuid, Destination destin
 }
 
 void AppManager::GoToDestination(Destination destination) {
-    if (screens->spaces) screens->spaces->Init();
     if (destination == Destination::AdventureRoom) return doors->OnEscapeRoomDoorOpen();
     for (const backend::SubjectInfo& subject : CurrentChild()->subjectsInfo)
         if (ProgressData::NameToSubject(subject.SubjectName) == DestToSubject(destination))
@@ -161,7 +161,6 @@ void AppManager::ShowProfilePanel() {
 
 void AppManager::OnProfilePanelMainMenuPressed() {
     if (screens->profile) screens->profile->Hide();
-    if (screens->spaces) screens->spaces->Init();
     ShowSpaces();
     GetWorld().System<PlayerDataController>().stats.RaiseFlag("f_time_lobby");
     AppEventSystem::Invoke(EventID::LobbyFlow::EnterHallway);
@@ -181,8 +180,9 @@ void AppManager::OnProfilePanelSwitchAccountsPressed() {
 
 void AppManager::ShowSpaces() {
     LobbySoundsController::Instance()->StopSound("Registration");
-    if (screens->spaces) screens->spaces->ShowSpaces(CurrentChild(), false);
+    if (screens->spaces) screens->spaces->ShowSpaces(CurrentChild());
     if (screens->robots) screens->robots->CheckIfGotPartsToBuild(CurrentChild());
+    if (screens->rewards) screens->rewards->ShowRewards();  // which the child hasn't seen yet
 }
 
 void AppManager::OnProfileClick() {

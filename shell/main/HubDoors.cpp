@@ -19,6 +19,7 @@
 #include "shell/screens/AdventureSelection.h"
 #include "shell/screens/DoorExplanation.h"
 #include "shell/screens/MainScreens.h"
+#include "shell/screens/RewardNotices.h"
 
 namespace shell {
 using namespace engine;
@@ -88,6 +89,7 @@ void HubDoors::HideHub() const {
 void HubDoors::ShowHub() const {
     screens->ReturnFromOtherScene();
     if (screens->spaces) screens->spaces->ShowSpaces(nullptr);
+    if (screens->rewards) screens->rewards->ShowRewards();
 }
 
 // The puzzles of the day.

@@ -36,7 +36,7 @@ void AddDoor(SubjectDoors& doors, Object& page, const Door& door, float x) {
 
 }  // namespace
 
-void SubjectDoors::ShowSpaces(const std::shared_ptr<backend::ChildProfile>&, bool) { GetObject().SetActive(true); }
+void SubjectDoors::ShowSpaces(const std::shared_ptr<backend::ChildProfile>&) { GetObject().SetActive(true); }
 
 void SubjectDoors::HideSpaces() { GetObject().SetActive(false); }
 

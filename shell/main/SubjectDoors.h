@@ -12,8 +12,7 @@ namespace shell {
 /// A door for each subject, on the meadow of the main scene.
 class SubjectDoors final : public engine::Component, public Spaces {
 public:
-    void Init() override {}
-    void ShowSpaces(const std::shared_ptr<backend::ChildProfile>& child, bool updateState) override;
+    void ShowSpaces(const std::shared_ptr<backend::ChildProfile>& child) override;
     void HideSpaces() override;
     void ResetSpaces() override { HideSpaces(); }
 };

@@ -24,4 +24,19 @@ public:
     virtual void ShowNewBotPart() = 0;
 };
 
+/// Runs an adventure, which finds this when it starts. Without one it plays by itself.
+class AdventureHost {
+public:
+    virtual ~AdventureHost() = default;
+
+    virtual const backend::EscapeRoomInfo& GetCurrentAdventureInfo() const = 0;
+    /// It is ready to be seen, and runs as long as this lives. One that breaks off is left.
+    virtual void AdventureLoaded(const engine::Living& adventure) = 0;
+
+    // The child goes back to the choice.
+
+    virtual void FinishCurrentAdventure(const backend::EscapeRoomInfo& adventure, int stars) = 0;
+    virtual void QuitCurrentAdventure() = 0;
+};
+
 }  // namespace shell

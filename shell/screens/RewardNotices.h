@@ -1,18 +1,24 @@
 #pragma once
 
+#include "engine/core/Signal.h"
 #include "foundation/events/EventData.h"
 
 namespace shell {
 
 /// The number is what data of rewards names.
-enum class RewardNotification : int { Exp = 0, RobotPart = 3, GemsCourse = 4, GemsReward = 6 };
+enum class RewardNotification : int { Exp, Title, Sticker, RobotPart, GemsCourse, GemsStreak, GemsReward, Extra };
 
 /// Shows a child what it has won: gathered while it plays, shown when there is time for it.
 class RewardNotices {
 public:
     virtual ~RewardNotices() = default;
 
-    /// Exp carries std::vector<int>{gained, 1 for a new level, the level}, the gems their number, a robot part true.
+    /// From now on, or no longer: the child's experience and gems are counted in the corner where reading ends, and
+    /// what it has won flies there. Whoever has counters in that place hides them meanwhile.
+    engine::Signal<bool> OnShow;
+
+    /// Exp carries std::vector<int>{gained, 1 for a new level, the level}, the gems their number, GemsStreak the days,
+    /// a robot part true, and an item its id.
     virtual void QueueReward(RewardNotification type, const foundation::EventData& payload) = 0;
     virtual void ShowRewards() = 0;
     virtual void ClearRewards() = 0;

@@ -35,9 +35,8 @@ public:
     engine::Signal<> OnRobotsDoorSelected;
     engine::Signal<const KidFeedbackInfo&> OnKidFeedbackSent;
 
-    /// Builds it, once.
-    virtual void Init() = 0;
-    virtual void ShowSpaces(const std::shared_ptr<backend::ChildProfile>& child, bool updateState = true) = 0;
+    /// For this child, or without one for the same as before.
+    virtual void ShowSpaces(const std::shared_ptr<backend::ChildProfile>& child) = 0;
     virtual void HideSpaces() = 0;
     /// Another child begins in the hall.
     virtual void ResetSpaces() = 0;

@@ -1,6 +1,7 @@
 #include "tools/tables/Build.h"
 
 #include <fstream>
+#include <nlohmann/json.hpp>
 #include <regex>
 #include <set>
 
@@ -43,6 +44,7 @@ std::map<std::string, std::string> BuildTables(const fs::path& project) {
     files["GameData.db"] = BuildGameData(content / "rewards", curriculum, texts).Database();
     files["curriculum/assets.json"] = CurriculumAssets(curriculum, explanations);
     for (const auto& [atlas, list] : explanations.PictureLists()) files["explanations/" + atlas + ".pictures"] = list;
+    for (const auto& [level, quiz] : explanations.Quizzes()) files[level + ".json"] = quiz.dump();
     for (const std::string& language : texts.Languages()) {
         files["curriculum/" + language + ".json"] = CurriculumTree(curriculum, explanations, language);
         files["texts/" + language + ".csv"] = texts.Csv(language);

@@ -1,11 +1,11 @@
 #include "tools/tables/Explanations.h"
 
-#include <algorithm>
 #include <nlohmann/json.hpp>
-#include <sstream>
 #include <vector>
 
+#include "tools/tables/CoursePictures.h"
 #include "tools/tables/Curriculum.h"
+#include "tools/tables/Quizzes.h"
 #include "tools/tables/Texts.h"
 
 namespace tools {
@@ -14,14 +14,10 @@ namespace {
 namespace fs = std::filesystem;
 using Json = nlohmann::ordered_json;
 
-// Pixels on a screen of 1080.
-constexpr int kAlone = 320, kAmongOthers = 210;
-
 /// Writes the pages of one course's lessons, and collects their pictures.
 class CourseExplainer final {
 public:
-    CourseExplainer(std::string atlas, const fs::path& drawings, const Texts& texts)
-        : atlas_(std::move(atlas)), drawings_(drawings), texts_(texts) {}
+    CourseExplainer(const Texts& texts, CoursePictures& pictures) : texts_(texts), pictures_(pictures) {}
 
     Json Explain(const std::string& lesson) {
         Json pages = Json::array();
@@ -31,15 +27,6 @@ public:
             if (const std::string key = lesson + "." + kind; texts_.Has(key)) pages.push_back(MakeQuestion(key, kind));
         pages.push_back(MakePage(lesson + ".Play"));
         return pages;
-    }
-
-    std::string PictureList() const {
-        std::string list = "# Made of the tables in texts/explanations.\n";
-        for (const auto& [name, width] : widths_) {
-            const fs::path drawing = drawings_ / (name + ".svg");
-            list += name + " " + (exists(drawing) ? drawing.string() : "@" + name) + " " + std::to_string(width) + "\n";
-        }
-        return list;
     }
 
 private:
@@ -87,35 +74,10 @@ private:
         return pairs;
     }
 
-    /// "duck*3 not duck cat" are three answers, of three, one and one pictures.
-    std::vector<Json> ReadPictures(const std::string& key) {
-        std::istringstream words(texts_.Pictures(key));
-        std::vector<Json> groups;
-        for (std::string word; words >> word;) {
-            if (word == "not") continue;
-            const std::size_t star = word.find('*');
-            const int count = star == word.npos ? 1 : std::atoi(word.c_str() + star + 1);
-            if (count < 1 || count > 10) texts_.Where(key).Fail("\"" + word + "\" is no number of pictures");
-            groups.push_back(Json(std::size_t(count), NamePicture(word.substr(0, star))));
-        }
-        const bool isAlone = groups.size() == 1 && groups[0].size() == 1;
-        for (const Json& group : groups) {
-            const std::string name = group[0];
-            if (!name.starts_with(atlas_)) continue;
-            int& width = widths_[name.substr(atlas_.size() + 1)];
-            width = std::max(width, isAlone ? kAlone : kAmongOthers);
-        }
-        return groups;
-    }
-    /// One with a stroke belongs to another atlas.
-    std::string NamePicture(const std::string& name) const {
-        return name.find('/') == name.npos ? atlas_ + "/" + name : name;
-    }
+    std::vector<Json> ReadPictures(const std::string& key) { return pictures_.Read(key, {320, 210}); }
 
-    const std::string atlas_;
-    const fs::path drawings_;
     const Texts& texts_;
-    std::map<std::string, int> widths_;  // by picture
+    CoursePictures& pictures_;
 };
 
 }  // namespace
@@ -123,14 +85,28 @@ private:
 Explanations::Explanations(const fs::path& content, const Curriculum& curriculum, const Texts& texts) {
     for (const Subject& subject : curriculum.subjects)
         for (int number = 1; const Course& course : subject.courses) {
-            const std::string atlas = "explain-" + FileNameOf(subject.name) + "-" + std::to_string(number++);
-            CourseExplainer explainer(atlas, content / "explanations", texts);
+            const std::string atlas = "explain-" + FileNameOf(subject.name) + "-" + std::to_string(number);
+            CoursePictures pictures(atlas, content / "explanations", texts);
+            CourseExplainer explainer(texts, pictures);
             std::vector<std::string> titles{course.challenge.title};
             for (const Lesson& lesson : course.lessons) titles.push_back(lesson.title);
             for (const std::string& title : titles)
                 if (texts.Has(title + ".Play")) pages_[title] = explainer.Explain(title);
-            pictureLists_[atlas] = explainer.PictureList();
+            AddQuizzes(course, number++, texts, pictures);
+            pictureLists_[atlas] = pictures.List();
         }
+}
+
+void Explanations::AddQuizzes(const Course& course, int number, const Texts& texts, CoursePictures& pictures) {
+    const auto add = [&](const std::string& level, const Place& place) {
+        const std::string name = level.substr(level.rfind('/') + 1);
+        if (level.starts_with("Games_Data/Maze/")) quizzes_[level] = MakeMazeLevel(name, place, texts, pictures);
+        if (level.starts_with("Games_Data/Trivia/"))
+            quizzes_[level] = MakeTriviaLevel(name, number, place, texts, pictures);
+    };
+    for (const Lesson& lesson : course.lessons)
+        for (const Activity& activity : lesson.activities) add(activity.level, lesson.place);
+    add(course.challenge.activity.level, course.challenge.place);
 }
 
 Explanations::~Explanations() = default;

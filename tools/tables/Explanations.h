@@ -7,6 +7,8 @@
 
 namespace tools {
 
+class CoursePictures;
+struct Course;
 struct Curriculum;
 class Texts;
 
@@ -16,7 +18,7 @@ class Texts;
 ///     Math.FruitSalad.Pictures   then a question: also Survey, Question or Matching
 ///     Math.FruitSalad.Play       the last page, which leads to the games
 ///
-/// Their pictures are drawn into one atlas for each course.
+/// and the levels of the quiz games. All their pictures are drawn into one atlas for each course.
 class Explanations final {
 public:
     Explanations(const std::filesystem::path& content, const Curriculum& curriculum, const Texts& texts);
@@ -26,9 +28,13 @@ public:
     const nlohmann::ordered_json* Find(const std::string& lesson) const;
     /// "explain-math-1" with the list of the pictures that the pages show.
     const std::map<std::string, std::string>& PictureLists() const { return pictureLists_; }
+    /// By the level's name, such as "Games_Data/Maze/Levels/corners".
+    const std::map<std::string, nlohmann::ordered_json>& Quizzes() const { return quizzes_; }
 
 private:
-    std::map<std::string, nlohmann::ordered_json> pages_;
+    void AddQuizzes(const Course& course, int number, const Texts& texts, CoursePictures& pictures);
+
+    std::map<std::string, nlohmann::ordered_json> pages_, quizzes_;
     std::map<std::string, std::string> pictureLists_;
 };
 

@@ -2,7 +2,6 @@
 #include "backend/speech/TTSBetaSymbol.h"
 #include "backend/speech/TTSButton.h"
 #include "backend/speech/TTSController.h"
-#include "backend/speech/TTSInitializer.h"
 #include "engine/show/Label.h"
 #include "ui/Labels.h"
 #include "ui/Panels.h"
@@ -35,7 +34,6 @@ void AddSentences(Object& page) {
 }  // namespace
 
 void AddReadingPage(Object& page) {
-    page.Parent()->Add<backend::TTSInitializer>().controller = backend::MakeSpeech;
     AddStory(page);
     AddSentences(page);
 }

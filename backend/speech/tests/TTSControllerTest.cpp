@@ -4,6 +4,7 @@
 
 #include "backend/speech/TTSButton.h"
 #include "backend/speech/TTSDataBank.h"
+#include "backend/speech/TTSInitializer.h"
 #include "backend/tests/TestBackend.h"
 #include "engine/show/Label.h"
 #include "engine/sound/SoundBoard.h"
@@ -207,6 +208,15 @@ TEST_F(TTSControllerTest, AButtonIsOnWhileItsTextIsRead) {
     engine::Toggle& unwanted = addButton("Three");
     Frame();
     EXPECT_FALSE(unwanted.GetObject().ActiveSelf());
+}
+
+TEST_F(TTSControllerTest, ASceneHasOneReaderHoweverManyNeedIt) {
+    controller->GetObject().Destroy();
+    Frame();
+    for (const char* text : {"One", "Two"})
+        app.world.ActiveScene().Add(text).Add<TTSInitializer>().controller = MakeSpeech;
+    Frame();
+    EXPECT_EQ(app.world.FindAll<TTSController>().size(), 1u);
 }
 
 }  // namespace

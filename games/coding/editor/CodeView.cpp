@@ -27,6 +27,15 @@ constexpr ui::SlabLook kLine{.top = ui::color::mist, .low = ui::color::mist, .ra
 constexpr ui::SlabLook kRunningLine{.top = Color::Hex(0xd6f7de), .low = Color::Hex(0xd6f7de), .radius = 40};
 constexpr ui::SlabLook kWrongLine{.top = Color::Hex(0xffe3dc), .low = Color::Hex(0xffe3dc), .radius = 40};
 
+/// The empty part of a line: it can be pulled, and says which line it is.
+class LineGround final : public Component, public ClickHandler {
+public:
+    Ref<LineMover> mover;
+
+private:
+    void OnClick(const Touch&) override { mover->Bounce(); }
+};
+
 }  // namespace
 
 const CodeViewLinesManager& CodeView::Lines() const { return manager->Lines(); }
@@ -86,8 +95,11 @@ CodeView::ShownLine CodeView::AddLine(int id) {
     line.GetTransform().SetAnchors(kTopStart, {1, 1}).SetPivot(kTopStart);
     Object& ground = line.Add("Ground");
     ground.GetTransform().Stretch(112, 4, 18, 4);
-    ground.Add<ui::Slab>().SetLook(kLine);
-    return {line, AddLineMover(line, *manager, id), *ground.Get<ui::Slab>(), {}};
+    ui::Slab& look = ground.Add<ui::Slab>();
+    look.SetLook(kLine);
+    LineMover& mover = AddLineMover(line, *manager, id);
+    ground.Add<LineGround>().mover = mover;
+    return {line, mover, look, {}};
 }
 
 Object& CodeView::ShowPiece(const CodeItem& item, Vec2 corner) {

@@ -20,7 +20,10 @@ void LineMover::SetMark(LineMark mark) {
     if (mark == mark_) return;
     mark_ = mark;
     Show();
-    if (mark == LineMark::None) return;
+    if (mark != LineMark::None) Bounce();
+}
+
+void LineMover::Bounce() {
     movement_.Finish();
     movement_ = PunchScale(*this, {0.2f, 0.2f}, 0.3, {.vibrations = 2});
 }
@@ -42,8 +45,7 @@ void LineMover::OnClick(const Touch&) {
         Show();
         return manager->CleanLine(line);
     }
-    movement_.Finish();
-    movement_ = PunchScale(*this, {0.15f, 0.15f}, 0.3, {.vibrations = 2});
+    Bounce();
     if (manager->HasPieces(line)) StartRoutine(OfferBin());
 }
 

@@ -27,6 +27,8 @@ public:
     engine::Ref<engine::Picture> bin;
 
     void SetMark(LineMark mark);
+    /// Answers a tap on the line.
+    void Bounce();
 
 private:
     void OnClick(const engine::Touch& touch) override;

@@ -89,9 +89,14 @@ Object& AddSign(Object& parent, const CodePiece& piece) {
     ui::Slab& ground = box.Add<ui::Slab>();
     ground.SetLook({.top = ui::color::paper, .low = ui::color::paper, .radius = 22});
     ground.touchable = false;
-    const float picture = kSignSize * 0.84f;
-    if (!piece.IsIndentation())
-        ui::Picture(box, std::string(piece.myItem->picture), {.name = "Picture", .box = {picture, picture}});
+    if (piece.IsIndentation()) {
+        Object& bar = AddPieceLook(box, piece);
+        bar.GetTransform().SetScale(0.5f);
+        bar.GetInChildren<Graphic>()->touchable = false;
+        return box;
+    }
+    constexpr float kPicture = kSignSize * 0.84f;
+    ui::Picture(box, std::string(piece.myItem->picture), {.name = "Picture", .box = {kPicture, kPicture}});
     return box;
 }
 

@@ -16,10 +16,9 @@ void TpawIntroAnimation::StartAnimation() { StartRoutine(Play()); }
 
 Routine<> TpawIntroAnimation::Play() {
     constexpr int kHops = 2;
-    thought->GetTransform().SetScale(0);
-    monkey->GetTransform().SetScale(0);
+    for (Object* each : {thought.Get(), &monkey->GetObject(), &banana->GetObject()}) each->GetTransform().SetScale(0);
     co_await Scale(*monkey, 1, 0.4).SetEase(Ease::OutBack);
-    Scale(*thought, 1, 0.4).SetEase(Ease::OutBack);
+    for (Object* each : {thought.Get(), &banana->GetObject()}) Scale(*each, 1, 0.4).SetEase(Ease::OutBack);
     co_await Seconds(0.7);
     for (int hop = 0; hop < kHops; ++hop)
         co_await Move(*monkey, monkey->GetTransform().Position() + Vec2{0, 60}, 0.18).Swing(2);
@@ -54,15 +53,15 @@ TpawIntroAnimation& AddIntro(Object& parent) {
     intro.background = background;
 
     Object& thought = object.Add("Thought");
-    thought.GetTransform().SetPosition({310, 210}).SetSize(kBubble).SetDirection(Direction::LeftToRight);
+    thought.GetTransform().SetPosition({310, 210}).SetSize(kBubble);
     thought.Add<Group>();
     thought.Add<ui::Slab>().SetLook({.top = ui::color::paper, .low = ui::color::paper, .radius = 130});
     for (const auto& dot : kDots)
         ui::Picture(thought, "ui/circle", {.position = {dot[0], dot[1]}, .anchor = {0.5f, 0}, .width = dot[2]});
     intro.thought = thought;
-    intro.banana = ui::Picture(object, "coding/banana", {.name = "IntroBanana", .position = {310, 210}, .width = 260});
+    intro.banana = ui::Picture(object, "coding/banana", {.name = "IntroBanana", .position = {310, 210}, .width = 220});
     intro.monkey =
-        ui::Picture(object, "coding/speaking-monkey", {.name = "IntroMonkey", .position = {-190, -110}, .width = 520});
+        ui::Picture(object, "coding/speaking-monkey", {.name = "IntroMonkey", .position = {-170, -100}, .width = 440});
     return intro;
 }
 

@@ -24,8 +24,7 @@ class TestHub final : public engine::Component, public Spaces {
 public:
     bool isShown = false;
 
-    void Init() override {}
-    void ShowSpaces(const std::shared_ptr<backend::ChildProfile>&, bool) override { isShown = true; }
+    void ShowSpaces(const std::shared_ptr<backend::ChildProfile>&) override { isShown = true; }
     void HideSpaces() override { isShown = false; }
     void ResetSpaces() override {}
 };

@@ -108,6 +108,22 @@ TEST(BuiltTables, TreeHasFiveSubjectsOfEightCoursesThatEndWithAChallenge) {
     EXPECT_EQ(subjects, "Math Science Coding Space English ");
 }
 
+// The quizzes close after one level: a second activity would never be played.
+TEST(BuiltTables, AQuizIsALessonOfOneActivity) {
+    int quizzes = 0;
+    const Json tree = ReadJson("curriculum/US_en.json").at("curriculum");
+    for (const Json& subject : tree.at("all_subjects"))
+        for (const Json& course : subject.at("courses"))
+            for (const Json& lesson : course.at("lessons")) {
+                const auto isGame = [](const Json& activity) { return activity.at("activity_code") != "Instructions"; };
+                const std::string game = lesson.at("activities").back().at("activity_code");
+                if (game != "Maze" && game != "Trivia") continue;
+                ++quizzes;
+                EXPECT_EQ(std::ranges::count_if(lesson.at("activities"), isGame), 1) << lesson;
+            }
+    EXPECT_GT(quizzes, 0);
+}
+
 TEST(BuiltTables, DatabaseHasItsEighteenTables) {
     std::set<std::string> names;
     for (const auto& row : Select("SELECT name FROM sqlite_master")) names.insert(row[0]);

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <sstream>
 
 #include "engine/draw/TextLayout.h"
@@ -183,6 +184,33 @@ TEST(EditorTest, ATappedHelperShowsItsCommand) {
     EXPECT_EQ(played.Program(), "_dumpsters");
     played.Wait(6);
     EXPECT_FALSE(played.screen.Sees("GameButton"));
+}
+
+TEST(EditorTest, ThreeClumsyFingersLeaveEveryPieceInItsPlace) {
+    for (const int level : {8, 30, 53}) {
+        PlayedEditor played(level);
+        Random random{std::uint64_t(level)};
+        const auto place = [&] { return Vec2{random.Between(0, 1920), random.Between(0, 1080)}; };
+        for (int act = 0; act < 1500; ++act) {
+            const int finger = random.Whole(0, 3);
+            const auto down = played.touches.Down();
+            if (!std::ranges::count(down, finger, &Touch::finger))
+                played.touches.Press(finger, place());
+            else if (random.Chance(0.7f))
+                played.touches.Move(finger, place());
+            else
+                played.touches.Release(finger, place());
+            played.Wait(random.Between(0, 0.1f));
+        }
+        played.touches.CancelAll();
+        played.Wait(2);
+
+        std::size_t pieces = 0;
+        for (const LineLogic& line : played.Editor().Lines().Lines()) pieces += line.Items().size();
+        EXPECT_EQ(played.Editor().view->pieceParent->Children().size(), pieces);
+        EXPECT_TRUE(played.Editor().panelDragAndDropParent->Children().empty());
+        EXPECT_FALSE(played.Editor().Lines().InTheAir());
+    }
 }
 
 /// The texts of a language by their keys, as the app has them.

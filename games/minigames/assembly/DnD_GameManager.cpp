@@ -1,0 +1,165 @@
+#include "games/minigames/assembly/DnD_GameManager.h"
+
+#include "engine/core/World.h"
+#include "engine/draw/Pictures.h"
+#include "engine/motion/Moves.h"
+#include "engine/motion/Particles.h"
+#include "engine/show/Picture.h"
+#include "foundation/sound/SoundCaller.h"
+#include "games/minigames/assembly/DnD_AudioHandler.h"
+#include "games/minigames/assembly/DnD_PrefabBehaviour.h"
+#include "games/minigames/common/Task.h"
+#include "ui/Labels.h"
+#include "ui/Popup.h"
+#include "ui/Quilly.h"
+#include "ui/ResultSheet.h"
+
+namespace minigames::DragAndDrop {
+using namespace engine;
+namespace {
+
+/// The part of a picture that a piece shows.
+Sprite Cut(const Sprite& picture, int columns, int rows, int piece) {
+    Sprite part = picture;
+    part.part.width /= columns;
+    part.part.height /= rows;
+    part.part.x += part.part.width * (piece % columns);
+    part.part.y += part.part.height * (piece / columns);
+    return part;
+}
+
+}  // namespace
+
+void DnD_GameManager::OnStart() {
+    lesson_.Register(GetWorld());
+    StartRoutine(Prepare());
+}
+
+Routine<> DnD_GameManager::Prepare() {
+    const auto level = lesson_.HasLesson() ? lesson_.LoadLevel(level_) : DnD_LevelData::Load(GetWorld(), ownLevel);
+    if (!level) co_return;
+    level_ = *level;
+    co_await Until([&pictures = GetWorld().System<Pictures>(),
+                    list = level_.picture.substr(0, level_.picture.find('/'))] { return pictures.Preload(list); });
+    LayOut();
+    audio->musicMain->PlaySingleClip();
+    phase_ = Phase::Waiting;
+    lesson_.ReportReady();
+}
+
+/// The whole picture: this is what it will be again.
+void DnD_GameManager::LayOut() {
+    const Sprite picture = GetWorld().System<Pictures>().Get(level_.picture);
+    if (GetWorld().System<ui::Language>().RightToLeft()) {
+        puzzlePlace.x = -puzzlePlace.x;
+        spawnArea.x = -spawnArea.Right();
+    }
+    ui::SetText(*startText, level_.title);
+    ui::SetText(*WinInfoBox->popup->sheet->GetInChildren<Label>(true), level_.winText);
+    sample->SetSprite(picture);
+    const Vec2 size = picture.Size() * (pictureWidth / picture.Size().x);
+    jigsaw_ =
+        Jigsaw(level_.columns, level_.rows, {size.x / float(level_.columns), size.y / float(level_.rows)}, puzzlePlace);
+    for (int piece = 0; piece < jigsaw_.Count(); ++piece) {
+        allPrefabs_.push_back(DnD_Prefab(piece));
+        allPrefabs_.back()->SetMySprite(Cut(picture, level_.columns, level_.rows, piece), jigsaw_.PieceSize());
+        Show(piece);
+    }
+    for (const auto& piece : allPrefabs_) piece->GetObject().MoveToFront();  // before all rims
+    startSign->SetActive(true);
+}
+
+void DnD_GameManager::StartLevel() {
+    if (phase_ != Phase::Waiting) return;
+    phase_ = Phase::Moving;
+    startSign->SetActive(false);
+    lesson_.ReportStart();
+    StartRoutine(TakeToPieces());
+}
+
+Routine<> DnD_GameManager::TakeToPieces() {
+    audio->drop->PlayOneShot();
+    const auto places = Scatter(level_.columns, level_.rows, jigsaw_.PieceSize(), spawnArea, GetWorld().random);
+    for (int piece = 0; piece < jigsaw_.Count(); ++piece) {
+        Raise(piece);
+        Change(*this, jigsaw_.PlaceOf(piece), places[std::size_t(piece)], 0.7, [this, piece](Vec2 place) {
+            jigsaw_.MoveTo(piece, place);
+            Show(piece);
+        }).SetEase(Ease::InOutCubic);
+    }
+    co_await Seconds(0.75);
+    phase_ = Phase::Playing;
+    ShowDrag(*hand, jigsaw_.PlaceOf(0), puzzlePlace);
+}
+
+void DnD_GameManager::Lift(int piece) {
+    phase_ = Phase::Dragging;
+    hand->SetActive(false);
+    audio->lift->PlayOneShot();
+    Raise(piece);
+    SetLifted(piece, true);
+}
+
+void DnD_GameManager::Drag(int piece, Vec2 place) {
+    jigsaw_.MoveTo(piece, place);
+    Show(piece);
+}
+
+void DnD_GameManager::Drop(int piece) {
+    SetLifted(piece, false);
+    phase_ = Phase::Playing;
+    if (const auto snap = jigsaw_.FindSnap(piece)) {
+        phase_ = Phase::Moving;
+        StartRoutine(SnapTogether(*snap));
+    } else {
+        audio->drop->PlayOneShot();
+    }
+}
+
+Routine<> DnD_GameManager::SnapTogether(Jigsaw::Snap snap) {
+    constexpr double kSeconds = 0.25;
+    co_await Change(*this, jigsaw_.PlaceOf(snap.piece), snap.place, kSeconds,
+                    [this, piece = snap.piece](Vec2 place) { Drag(piece, place); });
+    jigsaw_.Join(snap);
+    Show(snap.piece);
+    Raise(snap.piece);
+    ShowSeam(snap);
+    audio->join->PlayOneShot();
+    phase_ = Phase::Playing;
+    if (jigsaw_.IsComplete()) StartRoutine(Win());
+}
+
+void DnD_GameManager::ShowSeam(const Jigsaw::Snap& snap) {
+    const Vec2 seam = (jigsaw_.PlaceOf(snap.piece) + jigsaw_.PlaceOf(snap.neighbour)) / 2;
+    attachParticles->GetTransform().SetPosition(seam);
+    attachParticles->GetObject().MoveToFront();
+    attachParticles->Play();
+}
+
+Routine<> DnD_GameManager::Win() {
+    phase_ = Phase::Over;
+    lesson_.ReportEnd(true);
+    audio->won->PlayOneShot();
+    quilly->Set(ui::Pose::Cheer);
+    const Vec2 way = puzzlePlace - (jigsaw_.PlaceOf(0) + jigsaw_.PlaceOf(jigsaw_.Count() - 1)) / 2;
+    co_await Change(*this, jigsaw_.PlaceOf(0), jigsaw_.PlaceOf(0) + way, 0.6, [this](Vec2 place) { Drag(0, place); });
+    co_await Seconds(1.4);  // to look at it
+    WinInfoBox->Open();
+}
+
+void DnD_GameManager::Show(int piece) {
+    for (const int each : jigsaw_.GroupOf(piece)) allPrefabs_[std::size_t(each)]->SetPlace(jigsaw_.PlaceOf(each));
+}
+
+void DnD_GameManager::Raise(int piece) {
+    const std::vector<int> group = jigsaw_.GroupOf(piece);
+    for (const int each : group) allPrefabs_[std::size_t(each)]->shadow->MoveToFront();
+    for (const int each : group) allPrefabs_[std::size_t(each)]->rim->MoveToFront();
+    for (const int each : group) allPrefabs_[std::size_t(each)]->GetObject().MoveToFront();
+}
+
+void DnD_GameManager::SetLifted(int piece, bool lifted) {
+    for (const int each : jigsaw_.GroupOf(piece)) allPrefabs_[std::size_t(each)]->SetLifted(lifted);
+}
+
+}  // namespace minigames::DragAndDrop

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "games/minigames/assembly/DnD_LevelData.h"
+#include "games/minigames/assembly/rules/Jigsaw.h"
+#include "shell/games/IGame.h"
+#include "shell/games/LessonHandOff.h"
+
+namespace engine {
+class Label;
+class Particles;
+class Picture;
+}  // namespace engine
+namespace ui {
+class Quilly;
+class ResultSheet;
+}  // namespace ui
+
+namespace minigames::DragAndDrop {
+
+class DnD_AudioHandler;
+class DnD_PrefabBehaviour;
+
+/// Shows a picture, takes it to pieces, and lets the child put it together again. Nobody can lose.
+class DnD_GameManager final : public engine::Component, public shell::IGame {
+public:
+    static constexpr char kTypeName[] = "DragAndDrop::DnD_GameManager";
+
+    std::string ownLevel;  // played when there is no lesson
+    /// Makes a piece that asks and tells this game as it is dragged.
+    std::function<DnD_PrefabBehaviour&(int piece)> DnD_Prefab;
+    // Where one reads from right to left, both lie on the other side.
+    engine::Vec2 puzzlePlace;  // the picture's middle
+    engine::Rect spawnArea;    // where the pieces are scattered
+    float pictureWidth = 960;
+
+    engine::Ref<engine::Label> startText;
+    engine::Ref<engine::Object> startSign, hand;
+    engine::Ref<engine::Picture> sample;
+    engine::Ref<engine::Particles> attachParticles;
+    engine::Ref<ui::Quilly> quilly;
+    engine::Ref<ui::ResultSheet> WinInfoBox;
+    engine::Ref<DnD_AudioHandler> audio;
+
+    const Jigsaw& Pieces() const { return jigsaw_; }
+
+    // For the buttons.
+    void StartLevel();
+    void QuitGame() { OnGameClose.Raise(); }
+
+    // For the pieces. One is dragged at a time, and none while others move by themselves.
+    bool MayLift() const { return phase_ == Phase::Playing; }
+    void Lift(int piece);
+    void Drag(int piece, engine::Vec2 place);
+    void Drop(int piece);
+
+private:
+    enum class Phase { Loading, Waiting, Moving, Playing, Dragging, Over };
+
+    void OnStart() override;
+    engine::Routine<> Prepare();
+    void LayOut();
+    engine::Routine<> TakeToPieces();
+    engine::Routine<> SnapTogether(Jigsaw::Snap snap);
+    engine::Routine<> Win();
+    void ShowSeam(const Jigsaw::Snap& snap);
+    /// The piece with its group.
+    void Show(int piece);
+    void Raise(int piece);
+    void SetLifted(int piece, bool lifted);
+
+    shell::LessonHandOff lesson_{*this};
+    DnD_LevelData level_;
+    Jigsaw jigsaw_;
+    std::vector<engine::Ref<DnD_PrefabBehaviour>> allPrefabs_;
+    Phase phase_ = Phase::Loading;
+};
+
+}  // namespace minigames::DragAndDrop

@@ -1,0 +1,105 @@
+#include "games/minigames/assembly/DnD_GameManager.h"
+#include "games/minigames/assembly/scenes/DragAndDropScene.h"
+#include "games/minigames/common/tests/Fingers.h"
+#include "shell/games/tests/PlayedScene.h"
+
+namespace minigames::DragAndDrop {
+namespace {
+
+const std::string kLevels = "Games_Data/DragAndDrop/Levels/";
+
+class PlayedAssembly final : public shell::PlayedScene {
+public:
+    PlayedAssembly() : PlayedScene(BuildDragAndDropScene) {}
+
+    DnD_GameManager& Game() { return *app.world.Find<DnD_GameManager>(); }
+    static std::string NameOf(int piece) { return "Piece" + std::to_string(piece + 1); }
+    void Begin() {
+        Start();
+        Tap("GoOn");
+        WaitUntil([this] { return Game().MayLift(); });
+    }
+    /// Puts a piece a little beside its place at the first one, which lies on the tray.
+    void PutNear(int piece) {
+        const engine::Vec2 first = Game().Pieces().PlaceOf(0), size = Game().Pieces().PieceSize();
+        const engine::Vec2 place =
+            first + engine::Vec2{size.x * float(piece % 2) + 25, -size.y * float(piece / 2) - 20};
+        DragBy(*this, NameOf(piece), place - Game().Pieces().PlaceOf(piece));
+        WaitUntil([this] { return Game().MayLift() || Game().Pieces().IsComplete(); });
+    }
+    void PutFirstOnTray() { DragBy(*this, NameOf(0), engine::Vec2{-600, 100} - Game().Pieces().PlaceOf(0)); }
+    void Win() {
+        PutFirstOnTray();
+        for (const int piece : {1, 2, 3}) PutNear(piece);
+    }
+};
+
+TEST(DragAndDropTest, TellsTheLessonOnceAndClosesAfterOnePicture) {
+    PlayedAssembly game;
+    const shell::TestLesson& lesson =
+        game.AddLesson({{"big-cat", "Assets/Resources/" + kLevels + "lion"}, {"lunch", kLevels + "pizza"}});
+    game.Begin();
+    EXPECT_EQ(lesson.told, "ready start big-cat ");
+    game.Win();
+    EXPECT_TRUE(game.Game().Pieces().IsComplete());
+    game.Tap("GoOn");
+    game.Wait(1);
+    EXPECT_EQ(lesson.told, "ready start big-cat passed big-cat close");
+}
+
+TEST(DragAndDropTest, TellsTheLessonWhenItCannotPlay) {
+    for (const auto& activities :
+         std::vector<shell::TestLesson::Activities>{{}, {{"lost", kLevels + "no-such-level"}}}) {
+        PlayedAssembly game;
+        const shell::TestLesson& lesson = game.AddLesson(activities);
+        game.Start();
+        game.Wait(0.1);
+        EXPECT_EQ(lesson.told, "can't play");
+    }
+}
+
+TEST(DragAndDropTest, OnePieceIsHeldAtATimeAndNoneIsLost) {
+    PlayedAssembly game;
+    game.Begin();
+    const engine::Vec2 one = game.screen.Middle("Piece1"), other = game.screen.Middle("Piece4");
+    const engine::Vec2 otherPlace = game.Game().Pieces().PlaceOf(3);
+    game.touches.Press(0, one);
+    game.touches.Press(1, other);
+    game.touches.Move(0, one + engine::Vec2{-40, 0});
+    game.touches.Move(1, other + engine::Vec2{-40, 0});
+    game.touches.Move(0, {-900, 5000});  // out of the screen
+    game.Wait(0.1);
+    EXPECT_EQ(game.Game().Pieces().PlaceOf(3), otherPlace);
+    game.touches.Release(0, {-900, 5000});
+    game.touches.Release(1, other);
+    game.Wait(1);
+    EXPECT_TRUE(game.screen.Sees("Piece1"));
+    EXPECT_TRUE(game.Game().MayLift());
+}
+
+TEST(DragAndDropTest, MayBeLeftAtAnyMoment) {
+    PlayedAssembly game;
+    const shell::TestLesson& lesson = game.AddLesson({{"big-cat", kLevels + "lion"}});
+    game.Begin();
+    game.touches.Press(0, game.screen.Middle("Piece1"));
+    game.touches.Move(0, game.screen.Middle("Piece1") + engine::Vec2{-90, 0});
+    game.Leave();
+    EXPECT_EQ(lesson.told, "ready start big-cat ");
+}
+
+TEST(DragAndDropTest, EveryLevelOfTheCurriculumExists) {
+    PlayedAssembly game;
+    EXPECT_GT(ForEachLevel(game.app, kLevels,
+                           [&](const std::string& name) {
+                               const auto level = DnD_LevelData::Load(game.app.world, name);
+                               ASSERT_TRUE(level) << name;
+                               const engine::Sprite picture =
+                                   game.app.world.System<engine::Pictures>().Get(level->picture);
+                               EXPECT_EQ(picture.Size(), engine::Vec2(960, 720)) << name;
+                               ExpectTexts(game.app, {level->title, level->winText});
+                           }),
+              0);
+}
+
+}  // namespace
+}  // namespace minigames::DragAndDrop

@@ -1,0 +1,81 @@
+#include "games/minigames/common/Quiz.h"
+
+#include "backend/speech/TTSButton.h"
+#include "engine/core/World.h"
+#include "engine/draw/Pictures.h"
+#include "engine/show/Label.h"
+#include "engine/widgets/Toggle.h"
+#include "foundation/log/Logger.h"
+#include "shell/explanations/PictureGroup.h"
+#include "ui/Labels.h"
+
+namespace minigames {
+using namespace engine;
+namespace {
+
+Label& AddWords(Object& parent, const char* name, float size) {
+    Label& words = ui::Text(
+        parent,
+        {.name = name, .size = size, .font = ui::FontType::Bold, .align = TextAlign::Center, .smallestSize = 30});
+    TextStyle style = words.Style();
+    style.height = TextHeight::Middle;
+    words.SetStyle(style);
+    return words;
+}
+
+}  // namespace
+
+void Preload(World& world, const AnswerPictures& pictures) {
+    for (const auto& [answer, names] : pictures)
+        world.System<Pictures>().Preload(names.front().substr(0, names.front().find('/')));
+}
+
+void ReportFewQuestions(std::size_t there, std::size_t needed) {
+    foundation::Logger::LogError(
+        "minigames::Quiz", "The level has " + std::to_string(there) + " questions of " + std::to_string(needed) + ".");
+}
+
+Label& AddQuestion(Object& parent, const Box& box) {
+    constexpr float kButton = 150;
+    Object& card = parent.Add("Question");
+    card.Add<ui::FollowsReading>();
+    card.GetTransform().SetPosition(box.middle).SetSize(box.size);
+    ui::Slab& ground = card.Add<ui::Slab>();
+    ground.SetLook(ui::slab::card);
+    ground.touchable = false;
+    Label& words = AddWords(card, "QuestionText", 68);
+    words.GetTransform().Stretch(kButton, 28, 50, 20);
+    backend::AddTTSButton(card, words)
+        .GetTransform()
+        .SetAnchor({0, 0.5f})
+        .SetPosition({kButton / 2 + 10, 4})
+        .SetScale(0.75f);
+    return words;
+}
+
+void QuizAnswer::Show(const std::string& answer, const AnswerPictures& all) {
+    if (shown_) shown_->Destroy();
+    const auto found = all.find(answer);
+    const bool hasPictures = found != all.end();
+    const Box& place = hasPictures ? wordsWithPictures : wordsAlone;
+    plate->GetTransform().SetPosition(place.middle).SetSize(place.size);
+    ui::SetText(*words, answer);
+    if (ground) ground->SetActive(hasPictures);
+    if (!hasPictures) return;
+    shown_ = shell::AddPictures(*this, found->second, pictures.middle, pictures.size);
+    plate->MoveToFront();
+}
+
+QuizAnswer& AddQuizAnswer(Object& parent, float textSize) {
+    Object& object = parent.Add("Answer");
+    object.GetTransform().Stretch();
+    QuizAnswer& answer = object.Add<QuizAnswer>();
+    Object& plate = object.Add("Plate");
+    plate.Add<ui::FollowsReading>();
+    answer.plate = plate;
+    answer.words = AddWords(plate, "Words", textSize);
+    answer.words->GetTransform().Stretch(16, 8, 16, 4);
+    return answer;
+}
+
+}  // namespace minigames

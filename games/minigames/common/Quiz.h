@@ -1,0 +1,71 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/core/Random.h"
+#include "engine/math/Geometry.h"
+#include "foundation/log/Logger.h"
+#include "shell/games/LessonHandOff.h"
+
+namespace engine {
+class Label;
+class World;
+}  // namespace engine
+
+namespace minigames {
+
+/// The lesson's level; without a lesson, the game's own of this name.
+template <class Level>
+std::optional<Level> ChooseLevel(const foundation::Caller& game, shell::LessonHandOff& lesson, const std::string& own) {
+    foundation::Logger::Log(game, lesson.HasLesson() ? "oroginal Data" : "default Data");
+    return lesson.HasLesson() ? lesson.LoadLevel(Level()) : Level::Load(game.component->GetWorld(), own);
+}
+
+/// By the answer's key. An answer without any is told by its words alone.
+using AnswerPictures = std::map<std::string, std::vector<std::string>>;
+
+/// Begins to read them, so that the first question needn't wait.
+void Preload(engine::World& world, const AnswerPictures& pictures);
+
+/// Says in the log that a level has too few questions.
+void ReportFewQuestions(std::size_t there, std::size_t needed);
+
+/// So many of the questions, in any order. Where there are fewer, it's all of them.
+template <class Question>
+std::vector<Question> DrawQuestions(std::vector<Question> questions, std::size_t count, engine::Random& random) {
+    if (questions.size() < count) ReportFewQuestions(questions.size(), count);
+    for (std::size_t i = 0; i + 1 < questions.size(); ++i)
+        std::swap(questions[i], questions[std::size_t(random.Whole(int(i), int(questions.size())))]);
+    if (questions.size() > count) questions.erase(questions.begin() + std::ptrdiff_t(count), questions.end());
+    return questions;
+}
+
+struct Box {
+    engine::Vec2 middle, size;
+};
+
+/// A white card with a question, and a button that reads it aloud.
+engine::Label& AddQuestion(engine::Object& parent, const Box& box);
+
+/// What one can choose: words, with pictures for children who can't read yet.
+class QuizAnswer final : public engine::Component {
+public:
+    engine::Ref<engine::Object> plate;   // of the words
+    engine::Ref<engine::Object> ground;  // of the pictures, if they need one
+    engine::Ref<engine::Label> words;
+    Box pictures, wordsWithPictures, wordsAlone;
+
+    void Show(const std::string& answer, const AnswerPictures& all);
+
+private:
+    engine::Ref<engine::Object> shown_;
+};
+
+/// Its boxes are still to be set.
+QuizAnswer& AddQuizAnswer(engine::Object& parent, float textSize);
+
+}  // namespace minigames

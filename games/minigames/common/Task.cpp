@@ -1,0 +1,42 @@
+#include "games/minigames/common/Task.h"
+
+#include "backend/speech/TTSButton.h"
+#include "engine/core/World.h"
+#include "engine/layout/Line.h"
+#include "engine/motion/Moves.h"
+#include "engine/widgets/Toggle.h"
+#include "ui/Look.h"
+#include "ui/Panels.h"
+#include "ui/Picture.h"
+
+namespace minigames {
+using namespace engine;
+
+Label& AddTask(Object& parent, Vec2 place, float width) {
+    Object& bubble = ui::SpeechBubble(parent, "", width);
+    bubble.GetTransform().SetPosition(place);
+    bubble.Get<Column>()->margins.right = 150;  // for the button
+    Label& words = *bubble.GetInChildren<Label>(true);
+    TextStyle style = words.Style();
+    style.size = ui::size::small;
+    words.SetStyle(style);
+    Object& button = backend::AddTTSButton(bubble, words);
+    button.Add<LayoutItem>().ignored = true;
+    button.GetTransform().SetAnchor({1, 0.5f}).SetPosition({-84, 18}).SetScale(0.75f);
+    return words;
+}
+
+Object& AddHand(Object& parent) {
+    Object& hand = ui::Picture(parent, "ui/finger", {.name = "Hand", .pivot = {0.3f, 0.9f}, .width = 150});
+    hand.SetActive(false);
+    return hand;
+}
+
+void ShowDrag(Object& hand, Vec2 from, Vec2 to) {
+    hand.GetTransform().SetPosition(from);
+    hand.SetActive(true);
+    hand.MoveToFront();
+    Move(hand, to, 1.6).SetEase(Ease::InOutSine).SetDelay(0.5).Repeat();
+}
+
+}  // namespace minigames

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/show/Label.h"
+
+namespace minigames {
+
+/// A speech bubble that tells what to do, and reads it aloud at a tap. The text is set later. Its place is that of its
+/// lower start corner, where the tail is.
+engine::Label& AddTask(engine::Object& parent, engine::Vec2 place, float width);
+
+/// A hand that shows again and again how something is dragged, until somebody switches it off.
+engine::Object& AddHand(engine::Object& parent);
+void ShowDrag(engine::Object& hand, engine::Vec2 from, engine::Vec2 to);
+
+}  // namespace minigames

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <regex>
+#include <string>
+#include <vector>
+
+#include "engine/data/Files.h"
+#include "engine/draw/Pictures.h"
+#include "foundation/tests/PlayedApp.h"
+
+namespace minigames {
+
+/// On a screen whose pixels are the page's units.
+inline void DragBy(foundation::PlayedApp& game, const std::string& name, engine::Vec2 way) {
+    const engine::Vec2 from = game.screen.Pressable(name);
+    game.touches.Press(0, from);
+    for (const float part : {0.2f, 0.6f, 1.f}) {
+        game.touches.Move(0, from + way * part);
+        game.app.Step();
+    }
+    game.touches.Release(0, from + way);
+    game.app.Step();
+}
+
+/// Calls the function with each level of this folder that a lesson names, and answers how many there are.
+template <class F>
+int ForEachLevel(engine::App& app, const std::string& folder, F function) {
+    const auto assets = app.files.Read(app.folders.content / "curriculum/assets.json").value_or("");
+    const std::regex level(folder + "[^\"]+");
+    int count = 0;
+    for (std::sregex_iterator found(assets.begin(), assets.end(), level), end; found != end; ++found, ++count)
+        function(found->str());
+    return count;
+}
+
+inline void ExpectTexts(engine::App& app, const std::vector<std::string>& keys) {
+    for (const char* language : {"US_en.csv", "IL_iw.csv"}) {
+        const std::string texts = app.files.Read(app.folders.content / "texts" / language).value_or("");
+        for (const std::string& key : keys) EXPECT_NE(texts.find(key), std::string::npos) << key << " in " << language;
+    }
+}
+
+}  // namespace minigames

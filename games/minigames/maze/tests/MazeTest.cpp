@@ -1,0 +1,129 @@
+#include <gtest/gtest.h>
+
+#include <regex>
+#include <set>
+
+#include "engine/data/Files.h"
+#include "engine/data/tests/TemporaryFolder.h"
+#include "engine/show/Label.h"
+#include "games/minigames/maze/ChatBox.h"
+#include "games/minigames/maze/MazeGameManager.h"
+#include "games/minigames/maze/scenes/MazeScene.h"
+#include "shell/games/tests/PlayedScene.h"
+#include "ui/LanguageText.h"
+
+namespace minigames::Maze {
+namespace {
+
+const std::string kCorners = "Games_Data/Maze/Levels/corners";
+
+class PlayedFlight final : public shell::PlayedScene {
+public:
+    PlayedFlight() : PlayedScene(BuildMazeScene) {}
+
+    MazeGameManager& Game() { return *app.world.Find<MazeGameManager>(); }
+    std::string Question() { return Game().chatBox->words->GetObject().Get<ui::LanguageText>()->identifier; }
+    void FlyHome(int questions) {
+        for (int i = 0; i < questions; ++i) Tap("RightGate");
+        ASSERT_TRUE(WaitFor("WinSheet"));
+    }
+};
+
+TEST(MazeTest, TellsTheLessonHowItWentAndClosesAfterOneLevel) {
+    PlayedFlight game;
+    const shell::TestLesson& lesson =
+        game.AddLesson({{"corners", "Assets/Resources/" + kCorners}, {"never", "Games_Data/Maze/Levels/patterns"}});
+    game.Start();
+    ASSERT_TRUE(game.WaitFor("LetsGo"));
+    EXPECT_EQ(lesson.told, "ready ");
+    game.Tap("LetsGo");
+    game.FlyHome(6);
+    game.Tap("GoOn");
+    EXPECT_EQ(lesson.told, "ready start corners passed corners close");
+}
+
+TEST(MazeTest, AWrongGateLeadsBackToTheSameQuestion) {
+    PlayedFlight game;
+    game.Start();
+    game.Tap("LetsGo");
+    ASSERT_TRUE(game.WaitFor("WrongGate"));
+    const std::string question = game.Question();
+    const engine::Vec2 place = game.screen.Middle("WrongGate");
+    game.Tap("WrongGate");
+    game.Tap("TryAgain");
+    ASSERT_TRUE(game.WaitFor("WrongGate"));
+    EXPECT_EQ(game.Question(), question);
+    EXPECT_EQ(game.screen.Middle("WrongGate"), place);
+    game.FlyHome(6);
+}
+
+TEST(MazeTest, NoQuestionComesTwice) {
+    PlayedFlight game;
+    game.Start();
+    game.Tap("LetsGo");
+    std::set<std::string> questions;
+    for (int i = 0; i < 6; ++i) {
+        ASSERT_TRUE(game.WaitFor("RightGate"));
+        questions.insert(game.Question());
+        game.Tap("RightGate");
+    }
+    EXPECT_EQ(questions.size(), 6u);
+}
+
+TEST(MazeTest, AShortLevelLeadsHomeSooner) {
+    const engine::TemporaryFolder folder;
+    const std::filesystem::path level = folder / "short";
+    engine::Files().Save(level.string() + ".json", R"({"questions": ["Maze.corners.1", "Maze.corners.2"],
+        "rightAnswers": ["Maze.corners.1.Right", "Maze.corners.2.Right"],
+        "wrongAnswers": ["Maze.corners.1.Wrong1", "Maze.corners.2.Wrong1"]})");
+    PlayedFlight game;
+    const shell::TestLesson& lesson = game.AddLesson({{"short", level.string()}});
+    game.Start();
+    game.Tap("LetsGo");
+    game.FlyHome(2);
+    EXPECT_EQ(lesson.told, "ready start short passed short ");
+}
+
+TEST(MazeTest, ABubbleThatIsOpenedAgainStays) {
+    PlayedFlight game;
+    game.Start();
+    ASSERT_TRUE(game.WaitFor("LetsGo"));
+    ChatBox& box = *game.Game().chatBox;
+    box.Close();
+    game.Wait(0.1);
+    box.Open("Maze.Start", {});
+    game.Wait(1);
+    EXPECT_TRUE(game.screen.Sees("QuestionText"));
+    box.Close();
+    game.Wait(0.5);
+    EXPECT_FALSE(game.screen.Sees("QuestionText"));
+}
+
+TEST(MazeTest, EveryLevelOfTheCurriculumExists) {
+    PlayedFlight game;
+    const auto assets = game.app.files.Read(game.app.folders.content / "curriculum/assets.json").value_or("");
+    const std::regex name("Games_Data/Maze/Levels/[^\"]+");
+    const std::sregex_iterator first(assets.begin(), assets.end(), name), end;
+    ASSERT_NE(first, end);
+    for (auto found = first; found != end; ++found) {
+        const auto level = MazeLevelData::Load(game.app.world, found->str());
+        ASSERT_TRUE(level) << found->str();
+        EXPECT_GE(level->questions.size(), 6u) << found->str();
+    }
+}
+
+TEST(MazeTest, MayBeLeftAtAnyMoment) {
+    for (const std::string moment : {"Ship", "LetsGo", "RightGate", "TryAgain"}) {
+        PlayedFlight game;
+        game.AddLesson({{"corners", kCorners}});
+        game.Start();
+        if (moment == "RightGate" || moment == "TryAgain") game.Tap("LetsGo");
+        if (moment == "TryAgain") game.Tap("WrongGate");
+        ASSERT_TRUE(game.WaitFor(moment)) << moment;
+        game.Leave();
+        EXPECT_FALSE(game.app.world.Find<MazeGameManager>(true)) << moment;
+    }
+}
+
+}  // namespace
+}  // namespace minigames::Maze

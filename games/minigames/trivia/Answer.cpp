@@ -1,0 +1,43 @@
+#include "games/minigames/trivia/Answer.h"
+
+#include "engine/core/World.h"
+#include "engine/widgets/Button.h"
+#include "games/minigames/common/Quiz.h"
+#include "ui/Choices.h"
+#include "ui/Look.h"
+#include "ui/movements/AnimatedButton.h"
+
+namespace minigames::Trivia {
+using namespace engine;
+
+void Answer::Show(Look look) {
+    ui::SlabLook slab = look == Look::Right ? ui::slab::chosenTile : ui::slab::tile;
+    if (look == Look::Open || look == Look::Wrong) {
+        slab.low = look == Look::Open ? origColor : Color::Hex(0xffb0a0);
+        slab.top = Lerp(slab.low, ui::color::paper, 0.45f);
+        slab.edge = Lerp(slab.low, ui::color::ink, 0.3f);
+    }
+    GetObject().Get<ui::Slab>()->SetLook(slab);
+    tick->SetActive(look == Look::Right);
+}
+
+Answer& AddAnswer(Object& parent, const Color& color, Vec2 position) {
+    constexpr Vec2 kSize{430, 180};
+    Object& object = parent.Add("AnswerButton");
+    object.GetTransform().SetPosition(position).SetSize(kSize);
+    object.Add<ui::Slab>();
+    object.Add<Button>();
+    object.Add<ui::AnimatedButton>();
+    Answer& answer = object.Add<Answer>();
+    answer.origColor = color;
+    answer.content = AddQuizAnswer(object, 58);
+    answer.content->wordsAlone = {{0, 4}, kSize - Vec2{40, 20}};
+    answer.content->pictures = {{-120, 6}, {160, 150}};
+    answer.content->wordsWithPictures = {{82, 4}, {240, 160}};
+    answer.tick = ui::AddTick(object);
+    answer.tick->GetTransform().SetAnchor({1, 0}).SetPosition({-14, 18});  // the upper corners belong to the marks
+    answer.tick->SetActive(false);
+    return answer;
+}
+
+}  // namespace minigames::Trivia

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Random.h"
+#include "games/minigames/trivia/TriviaDataObject.h"
+
+namespace minigames::Trivia {
+
+inline constexpr int kQuestions = 6;  // of a whole duel; a shorter one asks for less in proportion
+
+enum class Result { Won, Draw, Lost };
+
+/// Which questions the guest will answer rightly: three, four or five of six.
+std::vector<bool> ChooseAllOpponentAnswers(Difficulty difficulty, int questions, engine::Random& random);
+
+/// Who wins has more right answers than the guest, and not too few. As many as the guest pass when they are four.
+Result Judge(int player, int opponent, int questions, int minimumCorrectAnswersRequired);
+
+/// In a challenge the duel ends when the child has fallen too far behind. Questions count from 0.
+bool IsHopeless(int question, int player);
+
+}  // namespace minigames::Trivia

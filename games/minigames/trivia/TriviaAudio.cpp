@@ -1,0 +1,44 @@
+#include "games/minigames/trivia/TriviaAudio.h"
+
+#include "engine/core/World.h"
+#include "engine/sound/SoundBoard.h"
+#include "foundation/sound/SoundCaller.h"
+#include "foundation/sound/SoundSlots.h"
+#include "games/minigames/common/Music.h"
+
+namespace minigames::Trivia {
+using namespace engine;
+using foundation::AddSoundSlot;
+
+void TriviaAudio::PlayBegining() { PlayMusic(this, *musicBegining, "Trivia Welcome"); }
+void TriviaAudio::PlayMiddle() { PlayMusic(this, *musicMiddle, "Trivia Duel"); }
+
+void TriviaAudio::PlayEnd(bool passed) {
+    GetWorld().System<SoundBoard>().ShowSnapshot("Trivia End", 0.3);
+    (passed ? WinSound : LoseSound)->PlayOneShot();
+}
+
+void TriviaAudio::PlayPlayerAnswer(bool right) { (right ? playerAnswerCorrect : playerAnswerWrong)->PlaySingleClip(); }
+void TriviaAudio::PlayOpponentAnswer(bool right) {
+    (right ? opponentAnswerRight : opponentAnswerWrong)->PlaySingleClip();
+}
+
+TriviaAudio& AddSounds(Scene& scene) {
+    Object& sounds = scene.Add("Sounds");
+    TriviaAudio& audio = sounds.Add<TriviaAudio>();
+    const auto addMusic = [&sounds](const char* sound, const char* group) -> foundation::SoundCaller& {
+        return AddSoundSlot(sounds, sound, {.group = group, .loop = true, .snapshotTransitionTime = 0.4});
+    };
+    audio.musicBegining = addMusic("trivia/welcome", "trivia-welcome");
+    audio.musicMiddle = addMusic("trivia/duel", "trivia-duel");
+    audio.playerAnswerCorrect = AddSoundSlot(sounds, "trivia/player-right");
+    audio.playerAnswerWrong = AddSoundSlot(sounds, "trivia/player-wrong");
+    audio.opponentAnswerRight = AddSoundSlot(sounds, "trivia/guest-right");
+    audio.opponentAnswerWrong = AddSoundSlot(sounds, "trivia/guest-wrong");
+    audio.opponentChoseAnswer = AddSoundSlot(sounds, "trivia/guest-chose");
+    audio.WinSound = AddSoundSlot(sounds, "trivia/win");
+    audio.LoseSound = AddSoundSlot(sounds, "trivia/good-try");
+    return audio;
+}
+
+}  // namespace minigames::Trivia

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+namespace engine {
+class Scene;
+}
+namespace foundation {
+class SoundCaller;
+}
+
+namespace minigames::Trivia {
+
+/// Everything that is heard.
+class TriviaAudio final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "Trivia::TriviaAudio";
+
+    using Slot = engine::Ref<foundation::SoundCaller>;
+    Slot playerAnswerCorrect, playerAnswerWrong, opponentAnswerRight, opponentAnswerWrong, opponentChoseAnswer;
+    Slot WinSound, LoseSound;
+    Slot musicBegining, musicMiddle;
+
+    void PlayBegining();
+    void PlayMiddle();
+    void PlayEnd(bool passed);
+    void PlayPlayerAnswer(bool right);
+    void PlayOpponentAnswer(bool right);
+};
+
+TriviaAudio& AddSounds(engine::Scene& scene);
+
+}  // namespace minigames::Trivia

@@ -1,0 +1,138 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <regex>
+
+#include "engine/data/Files.h"
+#include "engine/data/tests/TemporaryFolder.h"
+#include "foundation/sound/SoundCaller.h"
+#include "games/minigames/trivia/TriviaAudio.h"
+#include "games/minigames/trivia/TriviaManager.h"
+#include "games/minigames/trivia/scenes/TriviaScene.h"
+#include "shell/games/tests/PlayedScene.h"
+
+namespace minigames::Trivia {
+namespace {
+
+const std::string kMoon = "Games_Data/Trivia/Levels/moon";
+
+class PlayedDuel final : public shell::PlayedScene {
+public:
+    PlayedDuel() : PlayedScene(BuildPlanetarium) {}
+
+    TriviaManager& Game() { return *app.world.Find<TriviaManager>(); }
+    /// Gives the same kind of answer until the duel ends.
+    void Play(const std::string& answer, const std::string& end) {
+        Tap("StartDuel");
+        while (!screen.Sees(end)) {
+            Tap(answer);
+            WaitUntil([&] { return !screen.Sees("Mark"); });
+        }
+    }
+};
+
+TEST(DuelRules, TheGuestIsRightAsOftenAsItsDifficultySays) {
+    engine::Random random;
+    const struct {
+        Difficulty difficulty;
+        int questions, right;
+    } cases[] = {{Difficulty::Easy, 6, 3},
+                 {Difficulty::Medium, 6, 4},
+                 {Difficulty::Hard, 6, 5},
+                 {Difficulty::Easy, 1, 0},
+                 {Difficulty::Hard, 3, 2}};
+    for (const auto& each : cases)
+        for (int round = 0; round < 20; ++round) {
+            const auto answers = ChooseAllOpponentAnswers(each.difficulty, each.questions, random);
+            EXPECT_EQ(int(answers.size()), each.questions);
+            EXPECT_EQ(std::ranges::count(answers, true), each.right) << each.questions;
+        }
+}
+
+TEST(DuelRules, WhoWins) {
+    const struct {
+        int player, opponent, questions, minimum;
+        Result result;
+    } cases[] = {{4, 3, 6, 4, Result::Won},  {4, 3, 6, 5, Result::Lost}, {4, 4, 6, 5, Result::Draw},
+                 {3, 3, 6, 1, Result::Lost}, {4, 5, 6, 4, Result::Lost}, {1, 0, 1, 4, Result::Won}};
+    for (const auto& each : cases)
+        EXPECT_EQ(Judge(each.player, each.opponent, each.questions, each.minimum), each.result)
+            << each.player << ":" << each.opponent;
+}
+
+TEST(DuelRules, AChallengeEndsForWhoFallsBehind) {
+    EXPECT_FALSE(IsHopeless(1, 0));
+    for (const int question : {2, 3, 4}) {
+        EXPECT_TRUE(IsHopeless(question, question - 2));
+        EXPECT_FALSE(IsHopeless(question, question - 1));
+    }
+}
+
+TEST(TriviaTest, TellsTheLessonHowItWentAndClosesAfterOneLevel) {
+    PlayedDuel game;
+    const shell::TestLesson& lesson =
+        game.AddLesson({{"moon", "Assets/Resources/" + kMoon}, {"never", "Games_Data/Trivia/Levels/mars"}});
+    game.Start();
+    game.Play("WrongAnswer", "LoseSheet");
+    EXPECT_EQ(lesson.told, "ready start moon failed moon ");
+    game.Tap("OnceMore");
+    game.Play("RightAnswer", "WinSheet");
+    game.Tap("GoOn");
+    EXPECT_EQ(lesson.told, "ready start moon failed moon start moon passed moon close");
+}
+
+TEST(TriviaTest, EachOfTheTwoHasItsOwnSounds) {
+    PlayedDuel game;
+    game.Start();
+    TriviaAudio& audio = *game.app.world.Find<TriviaAudio>();
+    audio.PlayPlayerAnswer(true);
+    audio.PlayOpponentAnswer(false);
+    EXPECT_TRUE(audio.playerAnswerCorrect->IsPlaying());
+    EXPECT_TRUE(audio.opponentAnswerWrong->IsPlaying());
+    EXPECT_FALSE(audio.playerAnswerWrong->IsPlaying());
+    EXPECT_FALSE(audio.opponentAnswerRight->IsPlaying());
+}
+
+TEST(TriviaTest, AShortLevelIsPlayedToItsEnd) {
+    const engine::TemporaryFolder folder;
+    const std::filesystem::path level = folder / "short";
+    engine::Files().Save(level.string() + ".json", R"({"opponentDifficulty": 0, "questions": [
+        {"question": "Trivia.moon.1", "answers": ["Trivia.moon.1.Right", "Trivia.moon.1.Wrong1",
+         "Trivia.moon.1.Wrong2", "Trivia.moon.1.Wrong3"], "correctAnswer": 0}]})");
+    PlayedDuel game;
+    const shell::TestLesson& lesson = game.AddLesson({{"short", level.string()}});
+    game.Start();
+    game.Play("RightAnswer", "WinSheet");
+    EXPECT_EQ(lesson.told, "ready start short passed short ");
+}
+
+TEST(TriviaTest, EveryLevelOfTheCurriculumExists) {
+    PlayedDuel game;
+    const auto assets = game.app.files.Read(game.app.folders.content / "curriculum/assets.json").value_or("");
+    const std::regex name("Games_Data/Trivia/Levels/[^\"]+");
+    const std::sregex_iterator first(assets.begin(), assets.end(), name), end;
+    ASSERT_NE(first, end);
+    for (auto found = first; found != end; ++found) {
+        const auto level = TriviaDataObject::Load(game.app.world, found->str());
+        ASSERT_TRUE(level) << found->str();
+        EXPECT_GE(int(level->questions.size()), kQuestions) << found->str();
+    }
+}
+
+TEST(TriviaTest, MayBeLeftAtAnyMoment) {
+    for (const std::string moment : {"StartDuel", "RightAnswer", "Mark", "LoseSheet"}) {
+        PlayedDuel game;
+        game.AddLesson({{"moon", kMoon}});
+        game.Start();
+        if (moment == "LoseSheet")
+            game.Play("WrongAnswer", moment);
+        else if (moment != "StartDuel")
+            game.Tap("StartDuel");
+        ASSERT_TRUE(game.WaitFor(moment)) << moment;
+        game.Leave();
+        EXPECT_FALSE(game.app.world.Find<TriviaManager>(true)) << moment;
+    }
+}
+
+}  // namespace
+}  // namespace minigames::Trivia

@@ -1,0 +1,28 @@
+#include "hub/Scenes.h"
+
+#include "engine/core/World.h"
+#include "hub/adventures/AdventureSelectionManager.h"
+#include "hub/rewards/RewardNotifManager.h"
+#include "hub/rewards/RewardScreen.h"
+#include "hub/robots/RobotSystemManager.h"
+#include "hub/scenes/SpacesScene.h"
+#include "shell/screens/MainSceneParts.h"
+
+namespace hub {
+
+void AddScenes(engine::World& world) {
+    auto& mainScene = world.System<shell::MainSceneParts>();
+    mainScene.Add({.build = BuildSpaces,
+                   .pictures = {"hall", "hall-doors", "hall-things", "playground", "portals", "world", "avatar",
+                                "avatar-hair", "feedback", "children", "name-tags"},
+                   .sounds = {"lobby", "hall"}});
+    mainScene.Add({.build = BuildRewardNotices, .pictures = {"rewards", "prizes"}, .sounds = {"rewards"}});
+    mainScene.Add({.build = BuildRewardScreen});
+    mainScene.Add({.build = BuildRobotLab, .pictures = {"robots"}});
+    world.AddRecipe("AdventureSelectionScreen", {.build = BuildAdventureSelection,
+                                                 .pictures = {"adventures"},
+                                                 .sounds = {"rewards"},
+                                                 .orientation = engine::Orientation::Landscape});
+}
+
+}  // namespace hub

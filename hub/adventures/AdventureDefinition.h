@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "engine/data/OrderedMap.h"
+
+namespace engine {
+class World;
+}
+
+namespace hub {
+
+/// What the choice of adventures has to know of one of them.
+struct AdventureDefinition {
+    std::string picture;  // in the atlas adventures; with "-3" behind, the medal for three stars
+    int gems = 0;         // its price; 0: it is open to everybody
+};
+
+/// By the name of the adventure's scene: hub/adventures.json.
+engine::OrderedMap<std::string, AdventureDefinition> ReadAdventures(engine::World& world);
+
+}  // namespace hub

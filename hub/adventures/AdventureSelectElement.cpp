@@ -1,0 +1,55 @@
+#include "hub/adventures/AdventureSelectElement.h"
+
+#include "engine/core/World.h"
+#include "engine/motion/Moves.h"
+#include "engine/motion/Sequence.h"
+#include "engine/motion/Shakes.h"
+#include "engine/show/Group.h"
+#include "engine/show/Picture.h"
+
+namespace hub {
+using namespace engine;
+
+void AdventureSelectElement::SetElementVisuals(State state, int starsGotten) {
+    state_ = state;
+    hiddenObject->SetActive(state == State::Hidden);
+    cover->SetActive(state != State::Hidden);
+    lockedObject->SetActive(state == State::Locked);
+    unlockedObject->SetActive(state == State::Unlocked);
+    completedObject->SetActive(state == State::Completed);
+    const int won = std::clamp(starsGotten, 1, int(stars.size()));
+    medal->SetSprite("adventures/" + def.picture + "-" + std::to_string(won));
+    for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(int(i) < won);
+    nudging_.Stop();
+    if (state == State::Locked) Nudge();
+}
+
+/// Now and then, so that one sees that there is something to open.
+void AdventureSelectElement::Nudge() {
+    padlock->GetTransform().SetRotation(0);
+    nudging_ = Sequence(*padlock)
+                   .Wait(2.5)
+                   .Append(Turn(*padlock, 14, 0.5).SetEase(Ease::OutElastic))
+                   .Append(Turn(*padlock, 0, 0.5).SetEase(Ease::OutBounce))
+                   .Repeat();
+}
+
+void AdventureSelectElement::Unlock() {
+    constexpr double kShake = 0.5, kSwitch = 0.4;
+    state_ = State::Unlocked;
+    nudging_.Stop();
+    unlockedObject->SetActive(true);
+    Group &locked = *lockedObject->Get<Group>(), &unlocked = *unlockedObject->Get<Group>();
+    unlocked.SetAlpha(0);
+    Sequence(*this)
+        .Append(PunchRotation(*padlock, 45, kShake))
+        .Append(PunchScale(*this, {0.06f, 0.06f}, kSwitch, {.vibrations = 2}))
+        .Join(Fade(locked, 0, kSwitch))
+        .Join(Fade(unlocked, 1, kSwitch))
+        .Call([this, &locked] {
+            lockedObject->SetActive(false);
+            locked.SetAlpha(1);
+        });
+}
+
+}  // namespace hub

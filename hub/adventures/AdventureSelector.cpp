@@ -1,0 +1,76 @@
+#include "hub/adventures/AdventureSelector.h"
+
+#include "backend/progress/PlayerDataController.h"
+#include "backend/progress/StatIDs.h"
+#include "backend/records/ChildProfile.h"
+#include "engine/core/World.h"
+#include "foundation/log/Logger.h"
+#include "hub/rewards/GemStoreManager.h"
+#include "ui/Choices.h"
+#include "ui/Counter.h"
+
+namespace hub {
+using namespace engine;
+using backend::PlayerDataController;
+
+std::vector<AdventureSelector::State> AdventureSelector::GetStates(const std::vector<Progress>& adventures) {
+    std::vector<State> states;
+    bool allBeforeAreComplete = true;
+    for (const Progress& adventure : adventures) {
+        if (!adventure.isThere)
+            states.push_back(State::Hidden);
+        else if (adventure.isComplete)
+            states.push_back(State::Completed);
+        else if (adventure.isUnlocked)
+            states.push_back(State::Unlocked);
+        else
+            states.push_back(allBeforeAreComplete ? State::Locked : State::Hidden);
+        allBeforeAreComplete &= adventure.isComplete;
+    }
+    return states;
+}
+
+void AdventureSelector::AddAdventures(const std::vector<backend::EscapeRoomInfo>& adventures) {
+    const auto definitions = ReadAdventures(GetWorld());
+    for (const backend::EscapeRoomInfo& adventure : adventures) {
+        if (const AdventureDefinition* definition = definitions.TryGetValue(adventure.room_title))
+            elements_.push_back(AddAdventure(*this, adventure, *definition));
+        else
+            foundation::Logger::LogError("hub::AdventureSelector", "Nothing is known of " + adventure.room_title);
+    }
+}
+
+void AdventureSelector::SetAdventuresState(const backend::ChildProfile& child) {
+    const PlayerDataController& player = GetWorld().System<PlayerDataController>();
+    std::vector<Progress> progress;
+    for (const auto& element : elements_) {
+        const std::string& room = element->info.RoomUID;
+        progress.push_back({.isComplete = player.stats.IsFlagRaised(backend::StatIDs::AdventureComplete(room)),
+                            .isUnlocked = element->def.gems == 0 || player.items.IsOwned(room),
+                            .isThere = GetWorld().HasRecipe(element->info.room_title)});
+    }
+    const std::vector<State> states = GetStates(progress);
+    for (std::size_t i = 0; i < elements_.size(); ++i)
+        elements_[i]->SetElementVisuals(states[i], child.StarsGottenFromAdventure(elements_[i]->info.RoomUID));
+    gems->Set(child.gems);
+}
+
+void AdventureSelector::Choose(AdventureSelectElement& element) {
+    if (element.GetState() == State::Hidden) return ui::ShakeHead(element);
+    if (element.GetState() == State::Locked) return TryUnlockAdventure(element);
+    OnSelect.Raise(element.info);
+}
+
+void AdventureSelector::TryUnlockAdventure(AdventureSelectElement& element) {
+    const auto unlock = WhileAlive(element, [this, &element](auto&&...) {
+        gems->Set(GetWorld().System<PlayerDataController>().Child()->gems);
+        element.Unlock();
+    });
+    store->RequestBuyItem({.ItemID = element.info.RoomUID,
+                           .ItemName = "Adventure." + element.info.room_title,
+                           .ItemType = backend::Item::Name(backend::Item::Type::adventure),
+                           .Cost = element.def.gems,
+                           .OnBuy = unlock});
+}
+
+}  // namespace hub

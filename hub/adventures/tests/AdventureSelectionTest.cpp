@@ -1,0 +1,144 @@
+#include <gtest/gtest.h>
+
+#include "accounts/tests/PlayedScreen.h"
+#include "backend/progress/PlayerDataController.h"
+#include "backend/progress/StatIDs.h"
+#include "backend/records/ChildProfile.h"
+#include "engine/show/Canvas.h"
+#include "engine/show/Picture.h"
+#include "foundation/log/tests/LogLines.h"
+#include "foundation/screens/ScreenSwapper.h"
+#include "hub/adventures/AdventureSelectionManager.h"
+#include "hub/adventures/AdventureSelector.h"
+#include "shell/Scenes.h"
+#include "ui/Page.h"
+
+namespace hub {
+namespace {
+
+using State = AdventureSelectElement::State;
+using enum State;
+using backend::EscapeRoomInfo, backend::StatIDs;
+
+TEST(AdventureSelector, ShowsOneClosedAdventureAtATime) {
+    using Progress = AdventureSelector::Progress;
+    const Progress complete{.isComplete = true}, open{.isUnlocked = true}, closed, missing{true, true, false};
+    EXPECT_EQ(AdventureSelector::GetStates({open, closed, closed}), (std::vector{Unlocked, Hidden, Hidden}));
+    EXPECT_EQ(AdventureSelector::GetStates({complete, closed, closed}), (std::vector{Completed, Locked, Hidden}));
+    EXPECT_EQ(AdventureSelector::GetStates({open, closed, open}), (std::vector{Unlocked, Hidden, Unlocked}));
+    EXPECT_EQ(AdventureSelector::GetStates({missing, closed}), (std::vector{Hidden, Locked}));
+}
+
+/// An empty room that can be left.
+class TestAdventure final : public engine::Component {
+    void OnStart() override { GetWorld().Find<shell::AdventureHost>(true)->AdventureLoaded(*this); }
+};
+
+/// One that never gets ready.
+class BrokenAdventure final : public engine::Component {};
+
+template <class Adventure>
+engine::SceneRecipe Recipe() {
+    return {.build = [](engine::Scene& scene) {
+        engine::Object& page = ui::Page(scene, "InTheAdventure", engine::Canvas::kLandscape);
+        page.Add("Room").Add<engine::Picture>().GetTransform().Stretch();
+        page.Add<Adventure>();
+    }};
+}
+
+/// A child with ten gems chooses an adventure. The first one is free.
+class AdventureSelectionTest : public testing::Test {
+protected:
+    AdventureSelectionTest() {
+        engine::World& world = played.app.world;
+        shell::AddScenes(world);
+        world.AddRecipe("FindTheKitten", Recipe<TestAdventure>());
+        world.AddRecipe("LostLibrary", Recipe<TestAdventure>());
+        world.AddRecipe("SilentOrchestra", Recipe<BrokenAdventure>());
+        world.Load("ScreenSwapper");
+        world.Build("AdventureSelectionScreen", BuildAdventureSelection);
+        child->gems = 10;
+        child->LocalSaveEnabled = true;
+        child->escapeRoomInfos = {{.RoomUID = "Adv-FTK111990bf", .room_title = "FindTheKitten"},
+                                  {.RoomUID = "Adv-LL222022bf", .room_title = "LostLibrary"},
+                                  {.RoomUID = "Adv-SO240722bf", .room_title = "SilentOrchestra"}};
+        player.InitializeItemBank(child);
+        player.InitializePlayerData();
+    }
+    ~AdventureSelectionTest() override { foundation::ScreenSwapper::IsAnimating = false; }  // some end behind a cover
+    AdventureSelectionManager& Manager() { return *played.app.world.Find<AdventureSelectionManager>(true); }
+    void Begin() {
+        Manager().Init(child);
+        Manager().OnAdventureFinished.Add([this](const EscapeRoomInfo& room, int exp) {
+            experience.push_back(exp);
+            child->AddPassedEscapeRoom(room.RoomUID, room.starsGotten);
+            player.stats.RaiseFlag(StatIDs::AdventureComplete(room.RoomUID));
+        });
+        Manager().OnAdventureQuitted.Add([this](auto&) { ++quits; });
+    }
+    void Play(int stars) {
+        played.Tap("FindTheKitten");
+        ASSERT_TRUE(played.WaitFor("InTheAdventure", 5));
+        ASSERT_TRUE(played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; }, 5));
+        const EscapeRoomInfo room = Manager().GetCurrentAdventureInfo();
+        stars > 0 ? Manager().FinishCurrentAdventure(room, stars) : Manager().QuitCurrentAdventure();
+        ASSERT_TRUE(played.WaitFor("Back", 5));
+        EXPECT_FALSE(played.app.world.FindScene("FindTheKitten"));
+    }
+
+    accounts::PlayedScreen played;
+    backend::PlayerDataController& player = played.app.world.System<backend::PlayerDataController>();
+    std::shared_ptr<backend::ChildProfile> child = std::make_shared<backend::ChildProfile>();
+    std::vector<int> experience;
+    int quits = 0;
+};
+
+TEST_F(AdventureSelectionTest, OnlyABetterResultBringsExperience) {
+    Begin();
+    Play(0);
+    EXPECT_EQ(quits, 1);
+    for (const int stars : {1, 1, 3, 2}) Play(stars);
+    EXPECT_EQ(experience, (std::vector{100, 0, 275, 0}));
+}
+
+TEST_F(AdventureSelectionTest, GemsAreSpentOnce) {
+    player.stats.RaiseFlag(StatIDs::AdventureComplete("Adv-FTK111990bf"));
+    Begin();
+    played.Tap("LostLibrary");
+    played.Tap("DontBuy");
+    EXPECT_EQ(child->gems, 10);
+    played.Tap("LostLibrary");
+    played.WaitFor("Buy");
+    played.Wait(1);
+    const engine::Vec2 yes = played.screen.Pressable("Buy");
+    for (int tap = 0; tap < 4; ++tap) {
+        played.touches.Press(0, yes);
+        played.touches.Release(0, yes);
+    }
+    EXPECT_EQ(child->gems, 4);
+    EXPECT_TRUE(player.items.IsOwned("Adv-LL222022bf"));
+    EXPECT_TRUE(played.WaitFor("PlayAdventure", 2));
+}
+
+TEST_F(AdventureSelectionTest, TooFewGemsAreNotSpent) {
+    player.stats.RaiseFlag(StatIDs::AdventureComplete("Adv-FTK111990bf"));
+    child->gems = 2;
+    Begin();
+    played.Tap("LostLibrary");
+    EXPECT_TRUE(played.WaitForText("4 more for this adventure!", 2));
+    played.Tap("ComeBack");
+    EXPECT_EQ(child->gems, 2);
+    EXPECT_FALSE(player.items.IsOwned("Adv-LL222022bf"));
+}
+
+TEST_F(AdventureSelectionTest, AnAdventureThatDoesntGetReadyIsLeft) {
+    foundation::LogLines log;
+    player.stats.Set(StatIDs::BuyItem("Adv-SO240722bf"), 12);
+    Begin();
+    played.Tap("SilentOrchestra");
+    EXPECT_TRUE(played.WaitUntil([&] { return quits == 1; }, 20));
+    EXPECT_TRUE(played.WaitFor("Back", 5));
+}
+
+}  // namespace
+}  // namespace hub

@@ -1,0 +1,35 @@
+#include "hub/doors/Doors.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/core/Object.h"
+#include "foundation/settings/GlobalSettings.h"
+#include "hub/spaces/SpacesManager.h"
+
+namespace hub {
+
+void HallwayDoor::Enter(SpacesManager& spaces, const shell::DoorInfo&) {
+    ReturnDoor ? spaces.ReturnFromSpace() : spaces.LoadSpace(Code);
+}
+
+void SubjectDoor::Enter(SpacesManager& spaces, const shell::DoorInfo&) { spaces.OnSubjectDoorSelected.Raise(Code); }
+
+void RobotsDoor::Enter(SpacesManager& spaces, const shell::DoorInfo&) { spaces.OnRobotsDoorSelected.Raise(); }
+
+void WebWithExplanationDoor::OnCreate() {
+    std::string key = Code;
+    std::ranges::transform(key, key.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+    const auto address = foundation::GlobalSettings::Current().TryGetGameURL(key);
+    if (!address || address->empty()) GetObject().SetActive(false);
+}
+
+void WebWithExplanationDoor::Enter(SpacesManager& spaces, const shell::DoorInfo& info) {
+    spaces.OnWebDoorSelected.Raise(Code, ShowExplanation, info);
+}
+
+void PlaygroundDailyDoor::Enter(SpacesManager& spaces, const shell::DoorInfo& info) {
+    spaces.OnDailyDoorSelected.Raise(Code, ShowExplanation, info);
+}
+
+}  // namespace hub

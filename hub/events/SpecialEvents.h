@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/core/Object.h"
+#include "foundation/containers/Pair.h"
+
+namespace engine {
+class Picture;
+}
+
+namespace hub {
+
+/// The global settings name the events that are on, such as a season or a holiday. This does what belongs to the first
+/// of its own that runs, once, as soon as the settings are there. What changes later counts for objects that are made
+/// later.
+class SpecialEventMultiListener final : public engine::Component {
+public:
+    using Action = std::function<void()>;
+
+    std::vector<foundation::Pair<std::string, Action>> EventsByName;
+    Action onNoEventPresent;
+
+private:
+    void OnCreate() override;
+    void CheckForEachEvent() const;
+};
+
+template <class T>
+using ByEvent = std::vector<foundation::Pair<std::string, T>>;
+
+/// The object stays only while its event runs.
+void EnableOnSpecialEvent(engine::Object& object, const std::string& eventName);
+/// Without any of the events the picture stays as it is.
+void SetImageOnMultiEvent(engine::Picture& image, const ByEvent<std::string>& spritesByEvent);
+/// Exactly one comes below the parent.
+void InstantiateOnMultiEvent(engine::Object& parent, const ByEvent<engine::Template>& objectsByEvent,
+                             const engine::Template& defaultObject);
+
+/// Asks at once whether the parent has come by this vendor. Until the settings are there, everybody has by "default".
+class RightVendorListener final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "hub::RightVendorListener";
+
+    std::string vendorName;
+    std::function<void()> OnRightVendor, OnWrongVendor;
+
+private:
+    void OnCreate() override;
+};
+
+}  // namespace hub

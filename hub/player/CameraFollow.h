@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+#include "engine/math/Geometry.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace hub {
+
+class PlayerMovement;
+class Space;
+
+/// Leads the camera after the player, and shows nothing beyond the borders of the room.
+class CameraFollow final : public engine::Component {
+public:
+    engine::Ref<PlayerMovement> player;
+    engine::Ref<engine::Camera> mainCamera;
+    float smoothTime = 0.3f;       // the part of the way that it makes up in a sixtieth of a second
+    float cameraHeightOffset = 1;  // above the player
+
+    /// It has moved, after everybody else had moved in this frame.
+    engine::Signal<engine::Vec2> OnMove;
+
+    void SetCameraLimitations(const Space& space);
+    /// Without a way in between.
+    void FocusToPlayer();
+
+private:
+    void OnLateUpdate() override;
+    void MoveTo(engine::Vec2 position);
+    engine::Vec2 Limited(engine::Vec2 position) const;
+
+    engine::Rect borders_;
+    bool limitTopBorder_ = true;
+    engine::Vec2 shown_;  // the position told last
+};
+
+}  // namespace hub

@@ -1,0 +1,32 @@
+#include "hub/player/TouchHandler.h"
+
+#include "engine/core/World.h"
+#include "engine/show/Canvas.h"
+#include "engine/show/Stage.h"
+#include "engine/touch/Touches.h"
+#include "hub/player/Joystick3D.h"
+#include "hub/player/PlayerMovement.h"
+#include "hub/spaces/ISpacesClickable.h"
+
+namespace hub {
+using namespace engine;
+
+void TouchHandler::OnCreate() { GetWorld().System<Touches>().pressed.Add(*this, &TouchHandler::OnPointerDown); }
+
+void TouchHandler::OnPointerDown(const Touch& touch) {
+    if (!ActiveAndEnabled()) return;
+    if (touch.over) {
+        if (touch.over->GetInParents<Canvas>()) return;
+        constexpr double kTap = 0.5;  // seconds; who holds the finger longer wants to walk
+        if (touch.over->GetInParents<PressHandler>()) joystick3D->LockMovment(kTap);
+        if (touch.over->GetInParents<ISpacesClickable>() && IsNear(touch)) return;
+    }
+    joystick3D->OnPositionChange(touch.finger);
+}
+
+bool TouchHandler::IsNear(const Touch& touch) const {
+    const Affine toScreen = GetWorld().System<Stage>().ToScreen(playerMovement->GetObject());
+    return (toScreen.Inverse() * touch.position).Length() <= spaceClickableInteractRadius;
+}
+
+}  // namespace hub

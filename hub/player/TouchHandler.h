@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+namespace engine {
+struct Touch;
+}
+
+namespace hub {
+
+class Joystick3D;
+class PlayerMovement;
+
+/// Decides what a finger does that comes down on the world: what answers taps near the player keeps it, and so do
+/// buttons; everywhere else it leads the joystick.
+class TouchHandler final : public engine::Component {
+public:
+    engine::Ref<PlayerMovement> playerMovement;
+    engine::Ref<Joystick3D> joystick3D;
+    float spaceClickableInteractRadius = 5;  // units from the player's feet
+
+private:
+    void OnCreate() override;
+    void OnPointerDown(const engine::Touch& touch);
+    bool IsNear(const engine::Touch& touch) const;
+};
+
+}  // namespace hub

@@ -1,0 +1,34 @@
+#include "hub/playground/DailyStatusPopup.h"
+
+#include "backend/progress/PlayerDataController.h"
+#include "engine/core/World.h"
+#include "engine/show/Picture.h"
+#include "foundation/helpers/Extensions.h"
+#include "hub/playground/GameIcons.h"
+
+namespace hub {
+using namespace engine;
+
+void DailyStatusPopup::SetDailyInfo() {
+    HideMessage();
+    const auto& daily = GetWorld().System<backend::PlayerDataController>().daily.CurrentDaily();
+    sign->SetActive(daily && !daily->IsComplete);
+    if (daily) iconeSpriteR->SetSprite(IconOf(daily->GameType));
+}
+
+void DailyStatusPopup::OnPress(const Touch&) {
+    if (isActive_) massageGO->ActiveSelf() ? HideMessage() : ShowMessage();
+}
+
+void DailyStatusPopup::ShowMessage() {
+    StopRoutines();
+    massageGO->SetActive(true);
+    foundation::Extensions::Delay(*this, 5, [this] { HideMessage(); });
+}
+
+void DailyStatusPopup::HideMessage() {
+    StopRoutines();
+    massageGO->SetActive(false);
+}
+
+}  // namespace hub

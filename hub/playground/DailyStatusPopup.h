@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/touch/Handlers.h"
+#include "hub/spaces/ISpacesClickable.h"
+
+namespace engine {
+class Picture;
+}
+
+namespace hub {
+
+/// A star that tells, in another room, that today's puzzle waits. A tap shows which one it is, for some seconds.
+class DailyStatusPopup final : public engine::Component, public engine::PressHandler, public ISpacesClickable {
+public:
+    engine::Ref<engine::Object> sign, massageGO;  // the star, and the bubble with the picture
+    engine::Ref<engine::Picture> iconeSpriteR;
+
+    void SetDailyInfo();
+    void ShowMessage();
+    void HideMessage();
+    void SetState(bool active) override { isActive_ = active; }
+
+private:
+    void OnEnable() override { SetDailyInfo(); }
+    void OnPress(const engine::Touch&) override;
+
+    bool isActive_ = true;
+};
+
+}  // namespace hub

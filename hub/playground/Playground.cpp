@@ -1,0 +1,59 @@
+#include "hub/playground/Playground.h"
+
+#include "backend/progress/PlayerDataController.h"
+#include "backend/progress/StreakPanelScript.h"
+#include "backend/records/ChildProfile.h"
+#include "engine/core/World.h"
+#include "engine/data/Preferences.h"
+#include "hub/doors/Door.h"
+#include "hub/playground/PlayGroundDailyStatusScript.h"
+
+namespace hub {
+using namespace engine;
+using backend::Daily, backend::PlayerDataController;
+
+void Playground::OnCreate() {
+    Space::OnCreate();
+    GetWorld().System<PlayerDataController>().daily.OnQuestComplete.Add(*this, [this](const Daily&) { UpdateDoors(); });
+    // The two bubbles are never open together.
+    playGroundDailyStatusScript->OnShow.Add(*this, [this] { streakPanelScript->HidePopup(); });
+    streakPanelScript->OnShow.Add(*this, [this] { playGroundDailyStatusScript->HideMessage(); });
+}
+
+void Playground::SetChildProfile(const Child& child) {
+    Space::SetChildProfile(child);
+    std::vector<std::string> games;
+    for (const auto& task : dailyLockedTasks) games.push_back(task->GameType);
+    Days().CheckForNewDay(GetWorld().System<PlayerDataController>().daily.Today(), games);
+}
+
+void Playground::SetPlayer(PlayerMovement& player) {
+    Space::SetPlayer(player);
+    UpdateDoors();
+    streakPanelScript->HidePopup();
+}
+
+DoorDays Playground::Days() const { return {GetWorld().System<Preferences>(), GetChild() ? GetChild()->uuid : ""}; }
+
+void Playground::UpdateDoors() {
+    const auto& daily = GetWorld().System<PlayerDataController>().daily.CurrentDaily();
+    const DoorDays days = Days();
+    for (const auto& task : dailyLockedTasks)
+        task->SetState(GetWorld().HasRecipe(task->door->Code) ? days.StateOf(task->GameType, daily)
+                                                              : DoorState::Locked);
+    playGroundDailyStatusScript->SetDailyInfo(daily);
+}
+
+/// Today's puzzle is the same for everybody; the others are played at any level.
+shell::DoorInfo Playground::InfoFor(const Door& door) {
+    const auto* task = door.GetObject().Get<DailyLockedTask>();
+    if (!task) return {};
+    const auto& daily = GetWorld().System<PlayerDataController>().daily.CurrentDaily();
+    shell::DoorInfo info = daily ? daily->GameInfo : shell::DoorInfo();
+    constexpr int kLevels = 199;
+    if (!daily || daily->GameType != task->GameType)
+        info["level"] = std::to_string(GetWorld().random.Whole(1, kLevels + 1));
+    return info;
+}
+
+}  // namespace hub

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "hub/playground/DailyLockedTask.h"
+#include "hub/spaces/Space.h"
+
+namespace backend {
+class StreakPanelScript;
+}
+
+namespace hub {
+
+class PlayGroundDailyStatusScript;
+
+/// The room of the puzzles. One of them is today's; the others are for fun, each once a day.
+class Playground final : public Space {
+public:
+    std::vector<engine::Ref<DailyLockedTask>> dailyLockedTasks;
+    engine::Ref<PlayGroundDailyStatusScript> playGroundDailyStatusScript;
+    engine::Ref<backend::StreakPanelScript> streakPanelScript;
+
+    void SetPlayer(PlayerMovement& player) override;
+    void SetChildProfile(const Child& child) override;
+
+private:
+    void OnCreate() override;
+    shell::DoorInfo InfoFor(const Door& door) override;
+    DoorDays Days() const;
+    void UpdateDoors();
+};
+
+}  // namespace hub

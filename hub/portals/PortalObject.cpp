@@ -1,0 +1,39 @@
+#include "hub/portals/PortalObject.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/World.h"
+#include "engine/motion/Particles.h"
+#include "engine/show/Label.h"
+#include "engine/show/Picture.h"
+#include "engine/widgets/Button.h"
+
+namespace hub {
+using namespace engine;
+
+void PortalObject::OnCreate() {
+    portalNameText->SetAlpha(0);
+    particles->SetAlpha(0);
+    button->onClick.Add(*this, [this] { OnPress.Raise(); });
+}
+
+void PortalObject::SetProximityToFront(float proximity) {
+    const float light = 1 - (1 - proximity) * darknessIntensity;
+    subjectIconImage->SetColor({light, light, light, subjectIconImage->GetColor().a});
+    portalSpiral->SetAlpha(std::pow(proximity, spiralFadePower));
+}
+
+void PortalObject::SetProximityToVisible(float proximity) { subjectIconImage->SetAlpha(proximity); }
+
+void PortalObject::OnUpdate() {
+    const auto step = float(GetWorld().clock.delta) * fadeSpeed;
+    const float now = portalNameText->GetColor().a;
+    const float alpha = now + std::clamp(targetAlpha_ - now, -step, step);
+    portalNameText->SetAlpha(alpha);
+    particles->SetAlpha(alpha);
+    constexpr double kTurn = 40;  // degrees a second
+    portalSpiral->GetTransform().SetRotation(float(std::fmod(-GetWorld().clock.now * kTurn, 360)));
+}
+
+}  // namespace hub

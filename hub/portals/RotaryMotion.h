@@ -1,0 +1,36 @@
+#pragma once
+
+namespace hub {
+
+/// How a round shelf turns: with the finger, on by its momentum, and to rest with the nearest place in front.
+class RotaryMotion final {
+public:
+    float anglePerItem = 360;     // degrees
+    float rotationSpeed = 0.05f;  // degrees for a unit of the finger's way, and of momentum each sixtieth second
+    float momentumAddMultiplier = 20;
+    float momentumDecay = 2;  // the part that is lost in a second
+    float minMomentumToSnap = 10;
+    float snapSpeed = 10;         // the part of the way that it makes up in a second
+    float snapThreshold = 0.25f;  // degrees
+
+    void BeginDrag();
+    void Drag(float way);
+    void EndDrag() { isDragging_ = false; }
+    /// By itself, to the place there.
+    void TurnBy(float degrees);
+    /// True when it has come to rest.
+    bool Advance(float seconds);
+
+    float Angle() const { return angle_; }
+    float AngularVelocity() const { return momentum_; }
+    /// From -180 to 180.
+    static float NormalizeAngle(float angle);
+
+private:
+    float NearestRest() const;
+
+    float angle_ = 0, momentum_ = 0, target_ = 0;
+    bool isDragging_ = false, isSnapping_ = false;
+};
+
+}  // namespace hub

@@ -1,0 +1,145 @@
+#include "hub/rewards/GemStoreManager.h"
+
+#include "backend/progress/PlayerDataController.h"
+#include "backend/progress/StatIDs.h"
+#include "backend/records/ChildProfile.h"
+#include "backend/requests/RequestCaller.h"
+#include "engine/core/World.h"
+#include "engine/data/Json.h"
+#include "engine/layout/Line.h"
+#include "engine/show/Group.h"
+#include "engine/show/Label.h"
+#include "foundation/helpers/Extensions.h"
+#include "ui/Buttons.h"
+#include "ui/Labels.h"
+#include "ui/LanguageText.h"
+#include "ui/Picture.h"
+#include "ui/Popup.h"
+#include "ui/SoundEffects.h"
+
+namespace hub {
+using namespace engine;
+using backend::ChildProfile, backend::PlayerDataController, backend::StatIDs;
+namespace {
+
+std::string GenerateTransactionData(const ChildProfile& child, const GemPurchase& purchase) {
+    return WriteJson({{"uuid", child.uuid},
+                      {"currency", "trophies"},
+                      {"type", purchase.ItemType},
+                      {"transaction_id", purchase.ItemID},
+                      {"cost", purchase.Cost}});
+}
+
+/// Writes down what a child has paid, though another one may play by the time the server has answered.
+void Book(PlayerDataController& player, const std::shared_ptr<ChildProfile>& child, const GemPurchase& purchase) {
+    const auto& playing = player.Child();
+    const std::string stat = StatIDs::BuyItem(purchase.ItemID);
+    if (playing == child)
+        player.BuyItemWithGems(purchase.ItemID, purchase.Cost);
+    else if (playing && playing->uuid == child->uuid)
+        player.stats.Set(stat, purchase.Cost);  // it has come back, with the gems that were left
+    else
+        player.sender.Add(backend::ProgressSender::Kind::Stats, child->uuid, stat, {"normal", purchase.Cost});
+}
+
+/// A text that may say <type> and <number>.
+void ShowText(Label& label, const std::string& key, const std::string& type, int number = 0) {
+    const auto& language = label.GetWorld().System<ui::Language>();
+    std::string text = foundation::Extensions::ReplaceAll(language.TextOf(key), "<type>",
+                                                          language.TextOf("GemStore.ItemType." + type));
+    label.GetObject().Get<ui::LanguageText>()->SetTextRaw(
+        ui::ReplaceNotation(std::move(text), "number", std::to_string(number)));
+}
+
+Label& AddLine(Object& sheet, const char* name, float size, ui::FontType font) {
+    return ui::Text(sheet, {.name = name, .size = size, .font = font, .align = TextAlign::Center});
+}
+
+/// A gem and a number.
+Label& AddPrice(Object& sheet) {
+    Row& row = sheet.Add("Price").Add<Row>();
+    row.spacing = 24;
+    row.fitWidth = row.fitHeight = true;
+    ui::Picture(row, "ui/gem", {.width = 150});
+    return ui::Text(row, {.name = "Cost", .size = 120, .font = ui::FontType::Black, .wrap = false});
+}
+
+}  // namespace
+
+void GemStoreManager::RequestBuyItem(GemPurchase purchase) {
+    child_ = GetWorld().System<PlayerDataController>().Child();
+    if (!child_ || buyPopup->IsOpen() || noPopup->IsOpen()) return;
+    purchase_ = std::move(purchase);
+    if (child_->gems < purchase_.Cost) {
+        ShowText(*remainingText, "GemStore.Remaining", purchase_.ItemType, purchase_.Cost - child_->gems);
+        return noPopup->Open();
+    }
+    ui::SetText(*titleText, purchase_.ItemName);
+    ShowText(*contentText, "GemStore.Buy", purchase_.ItemType);
+    costText->SetText(std::to_string(purchase_.Cost));
+    buyButtons->interactive = true;
+    buyPopup->Open();
+}
+
+/// What is booked doesn't depend on this screen, which the child may leave before the server answers.
+void GemStoreManager::OnBuyConfirm() {
+    buyButtons->interactive = false;
+    auto& player = GetWorld().System<PlayerDataController>();
+    const auto confirm = [&player, child = child_, purchase = purchase_,
+                          tell = WhileAlive(*this, [this] { OnRemoteConfirmation(); })](bool) {
+        Book(player, child, purchase);
+        tell();
+    };
+    if (child_->LocalSaveEnabled) return confirm(true);  // no server knows this child
+    backend::RequestCaller::Instance()->RequestUpdateTransaction(GenerateTransactionData(*child_, purchase_), confirm,
+                                                                 WhileAlive(*this, [this](auto&&...) { Fail(); }));
+}
+
+void GemStoreManager::OnRemoteConfirmation() {
+    GetWorld().System<ui::SoundEffects>().Play("rewards/gems-spent");
+    buyPopup->Close();
+    foundation::Extensions::SelfInvoke(purchase_.OnBuy, purchase_.ItemID, purchase_.Cost);
+}
+
+void GemStoreManager::OnBuyCancel() { Fail(); }
+
+void GemStoreManager::OnNotEnoughClose() { Fail(); }
+
+void GemStoreManager::Fail() {
+    buyPopup->Close();
+    noPopup->Close();
+    foundation::Extensions::SelfInvoke(purchase_.OnFail, purchase_.ItemID);
+}
+
+GemStoreManager& AddGemStore(Object& page) {
+    BuildScope building(page.GetWorld());
+    GemStoreManager& store = page.Add("GemStore").Add<GemStoreManager>();
+    store.buyPopup = ui::MakePopup(page, {.name = "BuyWithGems"});
+    Object& sheet = *store.buyPopup->sheet;
+    store.titleText = AddLine(sheet, "Title", ui::size::heading, ui::FontType::Black);
+    store.costText = AddPrice(sheet);
+    store.contentText = AddLine(sheet, "Question", ui::size::body, ui::FontType::Regular);
+    Row& buttons = sheet.Add("Buttons").Add<Row>();
+    buttons.spacing = 32;
+    buttons.fitWidth = buttons.fitHeight = true;
+    store.buyButtons = buttons.GetObject().Add<Group>();
+    ui::IconButton(buttons,
+                   {.name = "DontBuy", .icon = "ui/close", .tone = ui::tone::plain, .width = 168, .onClick = [&store] {
+                        store.OnBuyCancel();
+                    }});
+    ui::Button(buttons,
+               {.name = "Buy", .text = "GemStore.Yes", .icon = "ui/check", .tone = ui::tone::go, .onClick = [&store] {
+                    store.OnBuyConfirm();
+                }});
+
+    store.noPopup =
+        ui::MakePopup(page, {.name = "NotEnoughGems", .title = "GemStore.Missing", .picture = "ui/pale-gem"});
+    Object& noSheet = *store.noPopup->sheet;
+    store.remainingText = AddLine(noSheet, "Remaining", ui::size::body, ui::FontType::Regular);
+    ui::Button(noSheet, {.name = "ComeBack", .text = "GemStore.GoOn", .tone = ui::tone::go, .onClick = [&store] {
+                             store.OnNotEnoughClose();
+                         }});
+    return store;
+}
+
+}  // namespace hub

@@ -1,0 +1,118 @@
+#include "hub/rewards/RewardNotifManager.h"
+
+#include <gtest/gtest.h>
+
+#include "accounts/tests/PlayedScreen.h"
+#include "backend/progress/PlayerDataController.h"
+#include "backend/records/ChildProfile.h"
+#include "engine/show/Canvas.h"
+#include "engine/show/Picture.h"
+#include "engine/widgets/Button.h"
+#include "ui/Page.h"
+
+namespace hub {
+namespace {
+
+using enum shell::RewardNotification;
+using Experience = std::vector<int>;
+
+/// A child with 500 stars and 20 gems looks at a screen that is one large button.
+class RewardNotifManagerTest : public testing::Test {
+protected:
+    RewardNotifManagerTest() {
+        played.app.world.Build("World", [this](engine::Scene& scene) {
+            engine::Object& page = ui::Page(scene, "World", engine::Canvas::kLandscape);
+            page.GetTransform().Stretch();
+            engine::Object& behind = page.Add("Behind");
+            behind.GetTransform().Stretch();
+            behind.Add<engine::Picture>();
+            behind.Add<engine::Button>().onClick.Bind([this] { ++tapsBehind; });
+            BuildRewardNotices(scene);
+        });
+        rewards = played.app.world.Find<RewardNotifManager>();
+        rewards->OnShow.Add([this](bool shown) { isShown = shown; });
+        child->exp = 500;
+        child->gems = 20;
+        player.InitializeItemBank(child);
+        player.InitializePlayerData();
+        rewards->ClearQueue();
+        rewards->AttachToInventory();
+    }
+
+    accounts::PlayedScreen played;
+    backend::PlayerDataController& player = played.app.world.System<backend::PlayerDataController>();
+    std::shared_ptr<backend::ChildProfile> child = std::make_shared<backend::ChildProfile>();
+    RewardNotifManager* rewards = nullptr;
+    bool isShown = false;
+    int tapsBehind = 0;
+};
+
+TEST_F(RewardNotifManagerTest, CountsWhatWasWonAndGoesByItself) {
+    rewards->QueueReward(Exp, Experience{100, 1, 3});
+    rewards->QueueReward(GemsCourse, 2);
+    EXPECT_FALSE(played.WaitFor("Reward", 1));
+    rewards->ShowRewards();
+    ASSERT_TRUE(played.WaitFor("Reward", 1));
+    EXPECT_TRUE(isShown);
+    EXPECT_TRUE(played.screen.Reads("400"));  // before it flies there
+    EXPECT_TRUE(played.screen.Reads("18"));
+    EXPECT_TRUE(played.WaitForText("+100", 3));
+    EXPECT_TRUE(played.WaitForText("2/3", 3));
+    EXPECT_TRUE(played.WaitForText("Level 3!", 3));
+    EXPECT_TRUE(played.WaitForText("500", 4));
+    EXPECT_TRUE(played.WaitForText("20", 4));
+    EXPECT_TRUE(played.WaitUntil([&] { return !isShown; }, 8));
+}
+
+TEST_F(RewardNotifManagerTest, ShowsTheItemsThatTheChildGets) {
+    player.items.AddItem("dolphin");
+    player.items.AddItem("lucky-clover");
+    rewards->ShowRewards();
+    EXPECT_TRUE(played.WaitForText("Dolphin", 2));
+    EXPECT_TRUE(played.WaitForText("Lucky Clover", 2));
+}
+
+TEST_F(RewardNotifManagerTest, MoreThanFitWaitForTheirPlace) {
+    for (const char* sticker : {"duck", "kite", "frog", "lion"}) rewards->QueueReward(Sticker, sticker);
+    rewards->ShowRewards();
+    ASSERT_TRUE(played.WaitForText("Frog", 2));
+    EXPECT_FALSE(played.WaitForText("Lion", 2));
+    EXPECT_TRUE(played.WaitForText("Lion", 4));
+}
+
+TEST_F(RewardNotifManagerTest, ACardIsTappedOrSwipedAway) {
+    rewards->QueueReward(Sticker, "duck");
+    rewards->QueueReward(Sticker, "kite");
+    rewards->ShowRewards();
+    played.Wait(1.5);      // one that is still on its way in doesn't answer
+    played.Tap("Reward");  // the newest
+    EXPECT_TRUE(played.WaitUntil([&] { return !played.screen.Reads("Kite"); }, 1));
+    const engine::Vec2 card = played.screen.Pressable("Reward");
+    played.touches.Press(0, card);
+    for (int i = 1; i <= 10; ++i) {
+        played.touches.Move(0, card + engine::Vec2{float(i) * 30, 0});
+        played.app.Step();
+    }
+    played.touches.Release(0, card + engine::Vec2{300, 0});
+    EXPECT_TRUE(played.WaitUntil([&] { return !isShown; }, 1.5));
+    EXPECT_EQ(tapsBehind, 0);
+}
+
+TEST_F(RewardNotifManagerTest, NothingIsLeftForTheNextChild) {
+    rewards->QueueReward(Exp, Experience{100, 1, 3});
+    rewards->ShowRewards();
+    played.Wait(1);
+    const engine::Vec2 card = played.screen.Pressable("Reward");
+    rewards->QueueReward(GemsCourse, 2);
+    rewards->ClearQueue();
+    played.Wait(2);
+    EXPECT_FALSE(isShown);
+    played.touches.Press(0, card);
+    played.touches.Release(0, card);
+    EXPECT_EQ(tapsBehind, 1);
+    rewards->ShowRewards();
+    EXPECT_FALSE(played.WaitFor("Reward", 1));
+}
+
+}  // namespace
+}  // namespace hub

@@ -1,0 +1,118 @@
+#include "hub/robots/RobotScreenManager.h"
+
+#include "avatar/talks/ConvoManager.h"
+#include "avatar/talks/Talks.h"
+#include "backend/progress/PlayerDataController.h"
+#include "backend/records/ChildProfile.h"
+#include "engine/core/World.h"
+#include "engine/motion/Moves.h"
+#include "engine/show/Group.h"
+#include "engine/show/Picture.h"
+#include "hub/robots/RobotCompanion.h"
+#include "hub/robots/RobotPlace.h"
+#include "ui/SoundEffects.h"
+#include "ui/ToastMessage.h"
+
+namespace hub {
+using namespace engine;
+using backend::PlayerDataController;
+namespace {
+
+constexpr char kTutorialPassed[] = "robots_room_tutorial_passed";
+constexpr double kFlight = 0.6, kNewRobot = 3.5;  // seconds
+
+}  // namespace
+
+RobotProgress& RobotScreenManager::Progress() const { return GetWorld().System<RobotProgress>(); }
+
+void RobotScreenManager::UpdateScreenSettings(const Child& child) {
+    child_ = child;
+    LoadAllRobots();
+    if (child->exp <= 0) return GetWorld().System<ui::ToastMessage>().ShowToast("Workshop.Empty", 4);
+    if (!GetWorld().System<PlayerDataController>().stats.IsFlagRaised(kTutorialPassed)) StartTutorial();
+}
+
+void RobotScreenManager::StartTutorial() {
+    tutorial->Init(GetWorld().System<avatar::Talks>().Find("Talk.Workshop"),
+                   [&world = GetWorld()] { world.System<PlayerDataController>().stats.RaiseFlag(kTutorialPassed); });
+}
+
+void RobotScreenManager::LoadAllRobots() {
+    for (const auto& place : allRobotsPlaces) place->LoadRobot(Progress(), *child_);
+    const auto next = Progress().NextPartToBuild(GetWorld().System<RobotsRecipes>().allParts, *child_);
+    ShowNewPart(next);
+}
+
+/// On the cushion. It falls there when it wasn't there before.
+void RobotScreenManager::ShowNewPart(const std::optional<RobotProgress::Part>& part) {
+    newPart->GetObject().SetActive(part.has_value());
+    if (!part || newPart->GetObject().Name() == part->id) return;
+    newPart->GetObject().SetName(part->id);
+    newPart->SetSprite("robots/" + part->id);
+    const Vec2 place = cushion + Vec2{0, RobotCompanion::MiddleOf(*part, newPart->GetTransform().Size().y)};
+    newPart->GetTransform().SetPosition(place + Vec2{0, 150});
+    Move(*newPart, place, 0.5).SetEase(Ease::OutBounce);
+    GetWorld().System<ui::SoundEffects>().Play("rewards/robot-part", 0.6f);
+}
+
+// A part is built in.
+
+void RobotScreenManager::BuildButton(RobotPlace& place) {
+    const auto part = Progress().NextPartToBuild(place.myRobot->robot.parts, *child_);
+    if (part) StartRoutine(BuildPart(place, *part));
+}
+
+/// It counts at once, whatever the child does meanwhile.
+Routine<> RobotScreenManager::BuildPart(RobotPlace& place, RobotProgress::Part part) {
+    Progress().Build(part, *child_);
+    const RobotsRecipes::Robot& robot = place.myRobot->robot;
+    const bool isComplete = Progress().CountBuilt(robot, *child_) == int(robot.parts.size());
+    if (isComplete) {
+        Progress().UpdateBotsBuilt(GetWorld().System<PlayerDataController>().stats, *child_);
+        if (robot.index != 1) OnSelectRobot.Raise(robot.index);
+    }
+
+    answers->interactive = false;
+    GetWorld().System<ui::SoundEffects>().Play("lobby/building");
+    ShowNewPart(part);
+    FinishTweens(*newPart);
+    newPart->GetObject().MoveToFront();
+    co_await MoveInWorld(*newPart, place.myRobot->robotParts.front()->GetTransform().WorldPosition(), kFlight)
+        .SetEase(Ease::InOutCubic);
+    LoadAllRobots();
+    answers->interactive = true;
+    if (!isComplete) co_return;
+
+    co_await ShowNewRobotScreen(robot);
+    if (robot.index == 1)
+        place.handPointingRobot->SetActive(true);  // the child finds out by itself
+    else
+        place.Greet();
+}
+
+Routine<> RobotScreenManager::ShowNewRobotScreen(const RobotsRecipes::Robot& robot) {
+    newRobotPlace->DestroyChildren();
+    RobotCompanion& figure = AddRobot(*newRobotPlace, robot, 640);
+    figure.TurnOnParts([](const auto&) { return true; });
+    figure.StartAnimation();
+    newRobotScreen->SetActive(true);
+    GetWorld().System<ui::SoundEffects>().Play("ui/success");
+    newRobotPlace->GetTransform().SetScale(0);
+    Scale(*newRobotPlace, 1, 0.5).SetEase(Ease::OutBack);
+    const double end = GetWorld().clock.now + kNewRobot;
+    co_await Until([this, end] { return !newRobotScreen->ActiveSelf() || GetWorld().clock.now >= end; });
+    newRobotScreen->SetActive(false);
+}
+
+// A robot comes along.
+
+void RobotScreenManager::ChooseRobotButton(RobotPlace& place) {
+    const int index = place.myRobot->robot.index;
+    const bool goes = child_->selectedRobot != index;
+    place.handPointingRobot->SetActive(false);
+    OnSelectRobot.Raise(goes ? index : 0);
+    LoadAllRobots();
+    if (goes) place.Greet();
+}
+
+}  // namespace hub

@@ -1,0 +1,66 @@
+#include <gtest/gtest.h>
+
+#include "accounts/tests/PlayedScreen.h"
+#include "backend/progress/PlayerDataController.h"
+#include "backend/progress/StatIDs.h"
+#include "backend/records/ChildProfile.h"
+#include "hub/companion/Companions.h"
+#include "hub/robots/RobotSystemManager.h"
+
+namespace hub {
+namespace {
+
+/// The workshop of a child who has earned all four parts of the first robot, and built three.
+class RobotLabTest : public testing::Test {
+protected:
+    RobotLabTest() {
+        played.app.world.Build("Lab", BuildRobotLab);
+        child->uuid = "c-1";
+        player.InitializeItemBank(child);
+        player.InitializePlayerData();
+        child->exp = child->lastExp = 300;
+        Lab().VerifyRobotStats(child);
+        child->UpdateXP(100);
+        EXPECT_TRUE(Lab().CheckForNewParts(child));
+        Lab().OnSelectionUpdate.Add([this] { ++updates; });
+        Lab().OnExitRobotLab.Add([this] { hasLeft = true; });
+        Lab().EnterRobotScreen(child);
+    }
+    RobotSystemManager& Lab() { return *played.app.world.Find<RobotSystemManager>(); }
+    int Companion() { return played.app.world.System<Companions>().SelectedRobot(); }
+
+    accounts::PlayedScreen played;
+    backend::PlayerDataController& player = played.app.world.System<backend::PlayerDataController>();
+    std::shared_ptr<backend::ChildProfile> child = std::make_shared<backend::ChildProfile>();
+    int updates = 0;
+    bool hasLeft = false;
+};
+
+TEST_F(RobotLabTest, TheLastPartBringsARobotToLifeThatComesAlong) {
+    for (int words = 0; words < 4; ++words) played.Tap("Bubble");
+    played.Tap("Build");
+    EXPECT_TRUE(played.WaitForText("A new robot!", 3));
+    EXPECT_EQ(player.stats.GetValueFor(backend::StatIDs::BotsBuilt), 1);
+    played.Tap("Choose");
+    EXPECT_EQ(child->selectedRobot, 1);
+    EXPECT_EQ(Companion(), 1);
+    played.Tap("Choose");  // it stays here
+    EXPECT_EQ(child->selectedRobot, 0);
+    EXPECT_EQ(updates, 2);
+    played.Tap("LeaveWorkshop");
+    EXPECT_TRUE(hasLeft);
+}
+
+TEST_F(RobotLabTest, WhoLeavesInTheMiddleHasBuiltItAllTheSame) {
+    player.stats.RaiseFlag("robots_room_tutorial_passed");
+    Lab().EnterRobotScreen(child);
+    played.Tap("Build");
+    played.Tap("LeaveWorkshop");
+    EXPECT_EQ(player.stats.GetValueFor(backend::StatIDs::BotsBuilt), 1);
+    Lab().EnterRobotScreen(child);
+    played.Tap("Choose");
+    EXPECT_FALSE(played.screen.Sees("Build"));
+}
+
+}  // namespace
+}  // namespace hub

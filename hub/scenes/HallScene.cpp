@@ -1,0 +1,294 @@
+#include "hub/scenes/HallScene.h"
+
+#include <iterator>
+#include <string>
+
+#include "engine/core/World.h"
+#include "engine/show/Picture.h"
+#include "hub/doors/Doors.h"
+#include "hub/layers/ParallaxController.h"
+#include "hub/playground/DailyStatusPopup.h"
+#include "hub/portals/PortalDestination.h"
+#include "hub/scenes/Floor.h"
+#include "hub/scenes/Scenery.h"
+#include "hub/spaces/Space.h"
+#include "hub/things/Gestures.h"
+#include "shell/screens/RobotLab.h"
+#include "ui/Look.h"
+
+namespace hub {
+using namespace engine;
+namespace {
+
+// The hall is a row of equal bays with a door in each; pixels.
+constexpr float kFirstDoor = 620, kStep = 690, kFloor = 800;
+constexpr float kLeft = -130, kRight = 6200;  // of what is seen
+constexpr float kWay = 1.3f;                  // units above the lower edge: the middle of the rug
+
+struct DoorLook {
+    const char *name, *code, *music, *portal;
+    Piece world, light, door, spill;  // behind it, on the floor, itself, and what has come into the hall
+};
+constexpr DoorLook kDoors[]{
+    {"Robots",
+     "",
+     "lobby/hall-robots",
+     "portals/robots",
+     {"hall/behind-robots", 400, 240, 440, 570},
+     {"hall-doors/light-robots", 374, 784, 426, 252},
+     {"hall-doors/door-robots", 372, 112, 496, 700},
+     {"hall-things/spill-robots", 358, 692, 546, 136}},
+    {"Coding",
+     "Coding",
+     "lobby/hall-coding",
+     "portals/coding",
+     {"hall/behind-coding", 1090, 240, 440, 570},
+     {"hall-doors/light-coding", 1064, 784, 426, 252},
+     {"hall-doors/door-coding", 1096, 188, 462, 624},
+     {"hall-things/spill-coding", 1018, 726, 564, 130}},
+    {"Math",
+     "Math",
+     "lobby/hall-math",
+     "portals/maths",
+     {"hall/behind-maths", 1780, 240, 440, 570},
+     {"hall-doors/light-maths", 1754, 784, 426, 252},
+     {"hall-doors/door-maths", 1780, 230, 436, 582},
+     {"hall-things/spill-maths", 1736, 776, 502, 80}},
+    {"Science",
+     "Science",
+     "lobby/hall-science",
+     "portals/science",
+     {"hall/behind-science", 2470, 240, 440, 570},
+     {"hall-doors/light-science", 2444, 784, 426, 252},
+     {"hall-doors/door-science", 2472, 174, 436, 638},
+     {"hall-things/spill-science", 2428, 718, 502, 122}},
+    {"English",
+     "English",
+     "lobby/hall-english",
+     "portals/english",
+     {"hall/behind-english", 3160, 240, 440, 570},
+     {"hall-doors/light-english", 3134, 784, 426, 252},
+     {"hall-doors/door-english", 3148, 212, 464, 600},
+     {"hall-things/spill-english", 3098, 752, 540, 96}},
+    {"Space",
+     "Space",
+     "lobby/hall-space",
+     "portals/space",
+     {"hall/behind-space", 3850, 240, 440, 570},
+     {"hall-doors/light-space", 3824, 784, 426, 252},
+     {"hall-doors/door-space", 3846, 234, 448, 578},
+     {"hall-things/spill-space", 3768, 712, 546, 172}},
+    {"Adventures",
+     "Adventures",
+     "lobby/hall-adventures",
+     "portals/adventures",
+     {"hall/behind-adventures", 4540, 240, 440, 570},
+     {"hall-doors/light-adventures", 4514, 784, 426, 252},
+     {"hall-doors/door-adventures", 4434, 170, 652, 642},
+     {"hall-things/spill-adventures", 4466, 718, 552, 124}},
+    {"Playground",
+     "PlaygroundSpace",
+     "lobby/hall-playground",
+     "portals/playground",
+     {"hall/behind-playground", 5230, 240, 440, 570},
+     {"hall-doors/light-playground", 5204, 784, 426, 252},
+     {"hall-doors/door-playground", 5166, 220, 568, 594},
+     {}},  // its ball moves
+};
+constexpr int kCount = int(std::size(kDoors)), kRobots = 0, kMath = 2, kAdventures = 6, kPlayground = 7;
+
+constexpr float MiddleOf(int door) { return kFirstDoor + kStep * float(door); }
+
+constexpr Vec2 kTop{0.5f, 1}, kFoot{0.5f, 0};
+
+/// The one thing on a door that moves when a child is near.
+struct Moving {
+    int door;
+    Piece piece;
+    Gesture gesture;
+};
+std::vector<Moving> MovingThings() {
+    return {{1, {"hall-doors/coding-monkey", 1322, 284, 118, 182, {0.2f, 0.95f}}, Sway(14)},
+            {2, {"hall-doors/maths-beads", 2162, 550, 58, 200}, Slide({0, 0.5f}, 0.5)},
+            {3, {"hall-doors/science-bubbles", 2488, 278, 404, 440}, Slide({0, 0.14f}, 0.9)},
+            {4, {"hall-things/english-cube", 3130, 714, 88, 76, kFoot}, Sway(9, 1)},
+            {5, {"hall-doors/space-planet", 3972, 142, 196, 196}, Sway(16, 2)},
+            {6, {"hall-doors/adventures-needle", 4740, 196, 40, 64}, Spin(360, 2)},
+            {7, {"hall-things/spill-playground", 5254, 778, 82, 78}, Sway(40, 1.6)}};
+}
+
+/// What stands or hangs between the doors: one surprise each.
+struct Between {
+    Piece thing, part;
+    Gesture gesture;
+    const char* sound;
+};
+std::vector<Between> Surprises() {
+    return {{{"hall-things/nook", -98, 326, 492, 508},
+             {"hall-things/cat-sleeps", 176, 632, 170, 102, kFoot},
+             Stretch(),
+             "hall/cat"},
+            {{"hall-things/owl-clock", 894, 424, 136, 212},
+             {"hall-things/owl-eyes", 916, 456, 98, 52},
+             Blink(),
+             "hall/owl"},
+            {{"hall-things/mouse-home", 1588, 476, 156, 342},
+             {"hall-things/mouse-out", 1686, 740, 60, 72, kFoot},
+             HideAway({-0.75f, 0.1f}),
+             "hall/mouse"},
+            {{"hall-things/fishbowl", 2260, 588, 154, 236},
+             {"hall-things/fish-swims", 2314, 620, 68, 58},
+             TurnRound(),
+             "hall/fish"},
+            {{"hall-things/portrait", 2962, 652, 138, 168},
+             {"hall-things/portrait-frame", 2958, 430, 148, 196, kTop},
+             Sway(7),
+             "hall/frame"},
+            {{"hall-things/globe", 3652, 596, 128, 226},
+             {"hall-things/paper-plane", 3738, 600, 44, 26, {-0.95f, -1.75f}},
+             Spin(360, 1.6),
+             "hall/plane"},
+            {{"hall-things/knight", 4310, 492, 158, 332},
+             {"hall-things/knight-eyes", 4370, 598, 46, 22},
+             Slide({-0.12f, 0}, 0.15),
+             "hall/knight"},
+            {{"hall-things/pegs", 5026, 478, 170, 340},
+             {"hall-things/kite", 5122, 496, 72, 144, kTop},
+             Sway(16, 0.9),
+             "hall/kite"},
+            {{"hall-things/seat", 5714, 322, 482, 504},
+             {"hall-things/robot-sleeps", 5856, 562, 90, 148, kFoot},
+             Hop(0.3f),
+             "hall/robot"}};
+}
+
+void AddBays(Object& hall) {
+    const float first = MiddleOf(0) - kStep / 2;
+    for (int i = 0; i < kCount; ++i) AddPiece(hall, {"hall/wall", first + kStep * float(i), 0, kStep, kFloor});
+    for (int i = -1; i <= kCount; ++i)
+        AddPiece(hall, {"hall/floor", first + kStep * float(i), kFloor, kStep, kSheet - kFloor});
+}
+
+/// A door that leads nowhere yet stays locked.
+Door& MakeDoor(Object& place, int index) {
+    World& world = place.GetWorld();
+    if (index == kPlayground) return place.Add<HallwayDoor>();
+    if (index != kRobots) {
+        Door& door = place.Add<SubjectDoor>();
+        door.LockTheDoor = index == kAdventures && !world.HasRecipe("AdventureSelectionScreen");
+        return door;
+    }
+    Door& door = place.Add<RobotsDoor>();
+    door.LockTheDoor = !world.Find<shell::RobotLab>(true);
+    return door;
+}
+
+Door& AddDoor(Object& hall, int index, Object& mist) {
+    const DoorLook& look = kDoors[index];
+    Object& frame = MakeTouchable(AddPiece(hall, look.door));
+    frame.SetName(std::string("Door") + look.name);
+    Door& door = MakeDoor(frame, index);
+    door.Code = look.code;
+    door.enableFromDistance = true;
+    door.blockingImage = *mist.Get<Picture>();
+    AddMusic(frame, look.music, kStep / 2 / kPixels);
+    if (door.LockTheDoor) return door;
+    PortalDestination& destination = frame.Add<PortalDestination>();
+    destination.PortalID = look.name;
+    destination.SubjectIcon = look.portal;
+    destination.SubjectLanguageKey = std::string("Hub.Portal.") + look.name;
+    destination.PlayerPosition = {AtPixel(MiddleOf(index), 0).x, kWay};
+    return door;
+}
+
+/// One atlas after the other, so that the whole hall is drawn with a few calls.
+void AddDoors(Object& hall) {
+    for (const DoorLook& look : kDoors) AddPiece(hall, look.world).Add<ParallaxLayer>().layerName = "worlds";
+    std::vector<Object*> mists;
+    for (int i = 0; i < kCount; ++i) {
+        mists.push_back(&AddPiece(hall, {"hall/mist", MiddleOf(i) - 172, 278, 344, 524}));
+        mists.back()->Get<Picture>()->SetColor(ui::color::cream);
+    }
+    AddBays(hall);
+    for (int i = 0; i < kCount; ++i) AddPiece(hall, {"hall/step", MiddleOf(i) - 228, 792, 456, 26});
+
+    std::vector<Door*> doors;
+    for (int i = 0; i < kCount; ++i) {
+        AddPiece(hall, kDoors[i].light);
+        doors.push_back(&AddDoor(hall, i, *mists[std::size_t(i)]));
+    }
+    WatchingEyes& eyes = AddPiece(hall, {"hall-doors/robots-pupils", 550, 252, 146, 30}).Add<WatchingEyes>();
+    eyes.door = *doors[kRobots];
+    for (const DoorLook& look : kDoors)
+        if (look.spill.picture) AddPiece(hall, look.spill);
+    for (const Moving& moving : MovingThings()) {
+        Lively& lively = AddPiece(hall, moving.piece).Add<Lively>();
+        lively.door = *doors[std::size_t(moving.door)];
+        lively.gesture = moving.gesture;
+    }
+}
+
+void AddThingsBetween(Object& hall) {
+    float x = kFirstDoor - kStep / 2;
+    constexpr float kEnd = 665;  // the wall before the first bay and after the last one
+    AddPiece(hall, {"hall-things/wall-start", x - kEnd, 0, kEnd, kFloor});
+    AddPiece(hall, {"hall-things/wall-end", x + kStep * kCount, 0, kEnd, kFloor});
+    for (const Between& between : Surprises()) {
+        AddPiece(hall, {"hall-things/lantern", x - 151, 192, 302, 304});
+        Surprise& surprise = AddSurprise(hall, between.gesture, between.sound);
+        MakeTouchable(AddPiece(surprise, between.thing));
+        surprise.part = MakeTouchable(AddPiece(surprise, between.part));
+        x += kStep;
+    }
+}
+
+/// Today's puzzle waits behind the rainbow.
+void AddTodaysStar(Object& hall) {
+    Object& place = hall.Add("TodaysStar");
+    DailyStatusPopup& status = place.Add<DailyStatusPopup>();
+    status.sign = MakeTouchable(AddPiece(place, {"playground/sign-today", MiddleOf(kPlayground) - 110, 128, 220, 220}));
+    Object& bubble = MakeTouchable(AddPiece(place, {"ui/circle", MiddleOf(kPlayground) + 110, 100, 200, 200}));
+    status.massageGO = bubble;
+    const Vec2 size = bubble.GetTransform().Size() * 0.7f;
+    Object& icon = bubble.Add("Icon");
+    icon.GetTransform().SetSize(size);
+    Picture& picture = icon.Add<Picture>().SetMode(Picture::Mode::Whole);
+    picture.SetOrder(kBehindAll);
+    status.iconeSpriteR = picture;
+}
+
+/// Near the eye, they pass faster than the floor.
+void AddPlants(Object& hall) {
+    constexpr struct { float x, width; } kPlants[]{{5, 382}, {1675, 270}, {3695, 284}, {6015, 382}};
+    for (const auto& [x, width] : kPlants) {
+        const float height = width * 220 / 382;
+        AddPiece(hall, {"hall-things/plant", x - width / 2, kSheet - height, width, height}, kBeforeAll)
+            .Add<ParallaxLayer>()
+            .layerName = "front";
+    }
+}
+
+}  // namespace
+
+Object& BuildHall(Object& parent) {
+    Object& hall = parent.Add("MainHallway");
+    Space& space = hall.Add<Space>();
+    hall.Add<PortalHouser>();
+    const Vec2 low = AtPixel(kLeft, kSheet), high = AtPixel(kRight, 0);
+    space.Borders = {low.x, low.y, high.x - low.x, high.y - low.y};
+    space.floor = {low.x + 1, 0.7f, high.x - low.x - 2, 1.6f};
+    space.playerAnchor = {AtPixel(MiddleOf(kMath) + kStep / 2, 0).x, kWay};
+    space.facesLeft = true;
+    space.staticSorterLayer = 0;
+    space.PortalsAvailable = true;
+    AddWalls(space);
+
+    AddDoors(hall);
+    AddThingsBetween(hall);
+    AddTodaysStar(hall);
+    AddPlants(hall);
+    AddMusic(hall, "lobby/hall");
+    return hall;
+}
+
+}  // namespace hub

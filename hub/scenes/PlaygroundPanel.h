@@ -1,0 +1,22 @@
+#pragma once
+
+namespace backend {
+class StreakPanelScript;
+}
+namespace engine {
+class Object;
+}
+
+namespace hub {
+
+class PlayGroundDailyStatusScript;
+
+/// What the playground has on the screen: a button that tells of today's puzzle, and one for the days in a row.
+struct PlaygroundPanel {
+    engine::Object* object;
+    PlayGroundDailyStatusScript* status;
+    backend::StreakPanelScript* streak;
+};
+PlaygroundPanel AddPlaygroundPanel(engine::Object& page);
+
+}  // namespace hub

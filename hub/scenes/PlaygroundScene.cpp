@@ -1,0 +1,168 @@
+#include "hub/scenes/PlaygroundScene.h"
+
+#include "backend/progress/StreakPanelScript.h"
+#include "engine/bodies/Body.h"
+#include "engine/core/World.h"
+#include "hub/doors/Doors.h"
+#include "hub/layers/ParallaxController.h"
+#include "hub/layers/SpriteGroup.h"
+#include "hub/playground/PlayGroundDailyStatusScript.h"
+#include "hub/playground/Playground.h"
+#include "hub/scenes/Floor.h"
+#include "hub/scenes/PlaygroundPanel.h"
+#include "hub/scenes/Scenery.h"
+#include "hub/stations/Station.h"
+#include "hub/stations/StationObjectEvent.h"
+#include "hub/stations/UnlockableExtra.h"
+#include "hub/things/Gestures.h"
+
+namespace hub {
+using namespace engine;
+namespace {
+
+constexpr float kLeft = -390, kRight = 2310;
+constexpr Vec2 kFoot{0.5f, 0};
+
+/// A house of a puzzle; pixels.
+struct House {
+    const char *game, *door;
+    float x, width, height;
+    float sign;  // the height of its middle
+};
+constexpr House kHouses[]{{"TileMatch", "DoorTileMatch", 640, 430, 440, 338},
+                          {"Pipes", "DoorPipes", 1075, 330, 400, 384},
+                          {"OneLine", "DoorOneLine", 1640, 360, 420, 462}};
+constexpr float kGround = 826;
+
+/// Signs stand on the roof, in the middle of the house.
+Object& AddSign(Object& place, const char* picture, float y, float size) {
+    Object& sign = AddPiece(place, {picture, 0, 0, size, size});
+    const float roof = place.GetTransform().Position().y + place.GetTransform().Size().y / 2;
+    sign.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, AtPixel(0, y).y - roof});
+    return sign;
+}
+
+void AddHouse(Object& room, Playground& playground, const House& house) {
+    Object& place =
+        AddPlace(room, house.door, {"", house.x - house.width / 2, kGround - house.height, house.width, house.height});
+    PlaygroundDailyDoor& door = place.Add<PlaygroundDailyDoor>();
+    door.Code = house.game;  // the scene of the game has its name
+    door.ShowExplanation = true;
+
+    DailyLockedTask& task = place.Add<DailyLockedTask>();
+    task.GameType = house.game;
+    task.door = door;
+    task.todaySign = AddSign(place, "playground/sign-today", house.sign, 244);
+    task.doneSign = AddSign(place, "playground/sign-done", house.sign, 104);
+    task.openSign = AddSign(place, "playground/sign-open", house.sign, 98);
+    task.asleepSign = AddSign(place, "playground/sign-asleep", house.sign, 96);
+    playground.dailyLockedTasks.push_back(task);
+}
+
+void AddLayer(Object& room, const Piece& piece, const char* layer, int order = kBehindAll) {
+    AddPiece(room, piece, order).Add<ParallaxLayer>().layerName = layer;
+}
+
+/// Stands on the floor: a child can walk behind it and before it.
+void AddStanding(Object& floor, const Piece& piece, float footWidth) {
+    Surprise& surprise = AddSurprise(floor, Stretch(), "hall/leaves");
+    Object& thing = MakeTouchable(AddPiece(surprise, piece));
+    thing.Add<SpriteGroup>();
+    AddFoot(thing, {footWidth, 0.12f});
+    surprise.part = thing;
+}
+
+void AddSurprises(Object& room) {
+    const struct {
+        Piece piece;
+        Gesture gesture;
+        const char* sound;
+    } things[]{{{"playground/mower", 1728, 748, 116, 94}, Slide({0.9f, 0}, 0.7), "hall/mower"},
+               {{"playground/flower-face", 1242, 682, 102, 100}, Sway(14), "hall/flower"},
+               {{"playground/snail", 1104, 990, 102, 70, kFoot}, HideAway({0, 0}), "hall/snail"}};
+    for (const auto& [piece, gesture, sound] : things) {
+        Surprise& surprise = AddSurprise(room, gesture, sound);
+        surprise.part = MakeTouchable(AddPiece(surprise, piece));
+    }
+}
+
+/// Another animal at each visit, which is glad when the child comes.
+void AddVisitors(Object& floor) {
+    Station& station = floor.Add("Visitors").Add<Station>();
+    station.stationID = "PlaygroundVisitor";
+    for (const char* animal : {"hedgehog", "rabbit", "frog", "turtle", "duck", "chipmunk"}) {
+        Surprise& visitor = AddSurprise(station, Hop(0.5f), "hall/flower");
+        Object& figure = MakeTouchable(
+            AddPiece(visitor, {(std::string("playground/") + animal).c_str(), 1770, 830, 130, 130, kFoot}));
+        figure.Add<SpriteGroup>();
+        visitor.part = figure;
+        station.skins.push_back(visitor.GetObject());
+
+        figure.Add<Body>().kind = Body::Kind::Still;
+        Collider& around = figure.Add<Collider>();
+        around.size = {3, 3};
+        around.trigger = true;
+        StationObjectEvent& event = figure.Add<StationObjectEvent>();
+        event.eventType = StationObjectEvent::EventType::Arrive;
+        event.OnOccurred.Bind(visitor, &Surprise::Answer);
+    }
+}
+
+/// Stickers that the child has earned are alive here.
+void AddExtras(Object& room) {
+    for (const Piece& piece :
+         {Piece{"playground/butterfly", 880, 800, 90, 90}, Piece{"playground/sunflower", 1345, 700, 130, 130},
+          Piece{"playground/balloon", 1500, 120, 110, 110}}) {
+        Surprise& surprise = AddSurprise(room, Sway(12), "hall/flower");
+        Object& thing = MakeTouchable(AddPiece(surprise, piece));
+        surprise.part = thing;
+        thing.SetActive(false);
+        UnlockableExtra& extra = surprise.GetObject().Add<UnlockableExtra>();
+        extra.itemID = thing.Name();
+        extra.OnShow.Bind(thing, [&thing] { thing.SetActive(true); });
+        extra.OnHide.Bind(thing, [&thing] { thing.SetActive(false); });
+    }
+}
+
+HallwayDoor& AddWayBack(Object& room) {
+    HallwayDoor& door = AddPlace(room, "DoorHall", {"", 190 - 180, 300, 360, 530}).Add<HallwayDoor>();
+    door.ReturnDoor = true;
+    return door;
+}
+
+}  // namespace
+
+Object& BuildPlayground(Object& parent, Object& page) {
+    Object& room = parent.Add("PlaygroundSpace");
+    Playground& space = room.Add<Playground>();
+    space.Borders = {kLeft / kPixels, 0, (kRight - kLeft) / kPixels, kSheet / kPixels};
+    space.floor = {kLeft / kPixels + 1, 0.5f, (kRight - kLeft) / kPixels - 2, 1.8f};
+    space.playerAnchor = {AtPixel(420, 0).x, 1.5f};
+
+    AddLayer(room, {"playground/far", -392, -2, 2704, 804}, "far");
+    AddLayer(room, {"playground/balloon-far", 858, 158, 84, 130}, "far");
+    AddLayer(room, {"playground/middle", -392, 260, 2704, 642}, "middle");
+    AddPiece(room, {"playground/near", -392, 6, 2704, 1076});
+    AddPiece(room, {"playground/water", 1264, 638, 58, 76});
+    AddWayBack(room);
+    for (const House& house : kHouses) AddHouse(room, space, house);
+    AddSurprises(room);
+    Object& floor = room.Add("FloorObjects");
+    space.floorObjects = floor;
+    AddStanding(floor, {"playground/tree", 1930, 504, 336, 466, kFoot}, 0.5f);
+    AddStanding(floor, {"playground/bush", 1340, 880, 246, 126, kFoot}, 1.8f);
+    AddVisitors(floor);
+    AddExtras(room);
+    AddLayer(room, {"playground/front-left", -106, 834, 292, 248}, "front", kBeforeAll);
+    AddLayer(room, {"playground/front-right", 1734, 834, 292, 248}, "front", kBeforeAll);
+    AddWalls(space);
+    AddMusic(room, "lobby/playground");
+
+    const PlaygroundPanel panel = AddPlaygroundPanel(page);
+    space.panel = *panel.object;
+    space.playGroundDailyStatusScript = *panel.status;
+    space.streakPanelScript = *panel.streak;
+    return room;
+}
+
+}  // namespace hub

@@ -1,0 +1,51 @@
+#include "hub/scenes/Scenery.h"
+
+#include "engine/core/Object.h"
+#include "engine/show/Picture.h"
+#include "engine/sound/Speaker.h"
+#include "hub/spaces/SpaceSoundObject.h"
+
+namespace hub {
+using namespace engine;
+
+Object& AddPlace(Object& parent, const char* name, const Piece& piece, int order) {
+    Object& object = parent.Add(name);
+    const Vec2 size = Vec2{piece.width, piece.height} / kPixels;
+    const Vec2 corner = AtPixel(piece.x, piece.y + piece.height);
+    object.GetTransform().SetPivot(piece.pivot).SetSize(size).SetPosition(corner + size * piece.pivot);
+    Picture& picture = object.Add<Picture>();
+    picture.SetOrder(order);
+    picture.SetAlpha(0);
+    return object;
+}
+
+Object& AddPiece(Object& parent, const Piece& piece, int order) {
+    const std::string name = piece.picture;
+    Object& object = AddPlace(parent, name.substr(name.find('/') + 1).c_str(), piece, order);
+    Picture& picture = *object.Get<Picture>();
+    picture.SetSprite(name);
+    picture.SetAlpha(1);
+    picture.touchable = false;
+    return object;
+}
+
+Surprise& AddSurprise(Object& parent, const Gesture& gesture, const std::string& sound) {
+    Surprise& surprise = parent.Add("Surprise").Add<Surprise>();
+    surprise.gesture = gesture;
+    surprise.sound = sound;
+    return surprise;
+}
+
+Object& MakeTouchable(Object& piece) {
+    piece.Get<Picture>()->touchable = true;
+    return piece;
+}
+
+void AddMusic(Object& place, const std::string& sound, float reach) {
+    SpaceSoundObject& music = place.Add<SpaceSoundObject>();
+    music.source = place.Add<Speaker>().SetSound(sound, "music");
+    music.source->SetLoop(true);
+    music.reach = reach;
+}
+
+}  // namespace hub

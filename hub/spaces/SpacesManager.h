@@ -1,0 +1,75 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "hub/spaces/SpaceStack.h"
+#include "shell/screens/Spaces.h"
+
+namespace engine {
+class Graphic;
+}
+
+namespace hub {
+
+class CameraFollow;
+class Joystick3D;
+class PlayerMovement;
+class Space;
+class SpacesPopupManager;
+class TopBarManager;
+
+/// Runs the world between the lessons: the rooms that a child walks through, and its figure, the camera and the bar
+/// that go with it from room to room. What lies over all this for a while belongs to SpacesPopupManager.
+class SpacesManager final : public engine::Component, public shell::Spaces {
+public:
+    static constexpr char kTypeName[] = "hub::SpacesManager";
+    using Child = std::shared_ptr<backend::ChildProfile>;
+
+    struct SpacePrefab {
+        std::string Name;           // its code
+        engine::Template SpacePGO;  // has a Space
+    };
+    std::vector<SpacePrefab> spacesPrefabsList;  // the first one is where a child begins
+
+    engine::Ref<engine::Object> world, page;  // the rooms with the player, and what lies before them on the screen
+    engine::Ref<engine::Graphic> curtain;     // light that hides the step from room to room
+    engine::Ref<PlayerMovement> player;
+    engine::Ref<CameraFollow> cameraFollow;
+    engine::Ref<Joystick3D> joystick3D;
+    engine::Ref<TopBarManager> topBarManager;
+    engine::Ref<SpacesPopupManager> popups;
+
+    void ShowSpaces(const Child& child) override;
+    void HideSpaces() override;
+    void ResetSpaces() override;
+
+    /// Into the room of this code. Who is there already stays; who has come through it goes back. An unknown room
+    /// leaves the child where it is.
+    void LoadSpace(const std::string& code);
+    void ReturnFromSpace();
+
+    /// Something lies over the world: nothing in it answers, and the player waits.
+    void SetCovered(bool covered);
+
+    const Child& GetChild() const { return childProfile_; }
+    /// The room in which the child is; none before the first.
+    Space* CurrentSpace() const { return currentSpace_.Get(); }
+
+private:
+    void OnCreate() override;
+    Space* FindSpace(const std::string& code);
+    void MoveTo(const std::string& code);
+    void Enter(Space& space);
+    void SetShown(bool shown);
+    void StopHostPlayback() const;
+
+    SpaceStack spaceStack_;
+    engine::OrderedMap<std::string, engine::Ref<Space>> availableSpaces_;
+    engine::Ref<Space> currentSpace_;
+    Child childProfile_;
+};
+
+}  // namespace hub

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+
+namespace accounts {
+class KidFeedbackManager;
+}
+namespace ui {
+class Popup;
+}
+
+namespace hub {
+
+class OverlayScreen;
+class PortalDestination;
+class PortalScreen;
+class Space;
+class SpacesManager;
+
+/// What lies over the world for a while, one thing at a time: the portals, the rewards of the days, a question how the
+/// child likes it here, and one for the microphone. Meanwhile the world waits.
+class SpacesPopupManager final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "hub::SpacesPopupManager";
+
+    engine::Ref<SpacesManager> spaces;
+    engine::Ref<accounts::KidFeedbackManager> kidFeedback;
+    engine::Ref<ui::Popup> hostMicPermissionPopup;
+    engine::Ref<PortalScreen> portalScreen;
+    /// Set by whoever builds the rewards of the days; without it nothing opens.
+    engine::Ref<OverlayScreen> rewardScreen;
+    int autoShowFeedbackSessionCount = 3;  // the question comes by itself in every third session
+    bool screenSwapOnPortalEnter = true;   // one travels behind a cover
+
+    /// With the first call of a run, when it is time for the question.
+    void CheckForFeedbackShow();
+    void OpenFeedback();
+    /// Whether one can travel in this room. One that says so without having a place to go to is logged, once.
+    bool HandlePortalScreen(Space& space);
+    /// The world goes.
+    void CloseAll();
+
+private:
+    void OnCreate() override;
+    bool Cover();
+    void Uncover();
+    void OpenMicPermissionPopup();
+    void CloseFeedback();
+    void OpenScreen(const engine::Ref<OverlayScreen>& screen);
+    void CloseScreen();
+    void OnPortalEnter(PortalDestination& destination);
+    void Land(PortalDestination& destination);
+
+    engine::Ref<OverlayScreen> screen_;  // the one that is open
+    bool isCovered_ = false, startup_ = true;
+};
+
+}  // namespace hub

@@ -1,0 +1,42 @@
+#include "hub/topbar/NotificationBar.h"
+
+#include "engine/core/Object.h"
+#include "engine/motion/Moves.h"
+#include "engine/widgets/Button.h"
+#include "foundation/helpers/Extensions.h"
+#include "ui/LanguageText.h"
+
+namespace hub {
+using foundation::Extensions::Delay;
+
+void NotificationBar::OnCreate() {
+    engine::Transform& content = contentT->GetTransform();
+    startPosition_ = content.Position();
+    hidePosition_ = startPosition_ + engine::Vec2{0, content.Size().y};
+    content.SetPosition(hidePosition_);
+    notificationButton->onClick.Add(*this, &NotificationBar::OnNotificationButtonClick);
+}
+
+void NotificationBar::ActivateNotification(const std::string& code, const std::string& infoKey) {
+    currentNotificationCode_ = code;
+    infoText->SetText(infoKey.empty() ? defultInfoTextKey : infoKey);
+    SlideTo(startPosition_, 0.3);
+    Delay(*this, 5, [this] { Hide(); });
+}
+
+void NotificationBar::Hide() {
+    StopRoutines();
+    SlideTo(hidePosition_, 0.1);
+}
+
+void NotificationBar::OnNotificationButtonClick() {
+    Hide();
+    Delay(*this, 0.2, [this] { OnNotificationClick.Raise(); });
+}
+
+void NotificationBar::SlideTo(engine::Vec2 position, double seconds) {
+    slide_.Stop();
+    slide_ = Move(*contentT, position, seconds);
+}
+
+}  // namespace hub

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+#include "engine/math/Geometry.h"
+#include "engine/motion/Tween.h"
+
+namespace engine {
+class Button;
+}
+namespace ui {
+class LanguageText;
+}
+
+namespace hub {
+
+/// A notice that slides in from above, waits for a tap and slides away by itself.
+class NotificationBar final : public engine::Component {
+public:
+    engine::Ref<engine::Button> notificationButton;
+    engine::Ref<engine::Object> contentT;  // begins where it is seen
+    engine::Ref<ui::LanguageText> infoText;
+    std::string defultInfoTextKey;  // for a quest that doesn't say what it asks for
+
+    engine::Signal<> OnNotificationClick;
+
+    void ActivateNotification(const std::string& code, const std::string& infoKey);
+    void Hide();
+    /// What it told of last.
+    const std::string& CurrentNotificationCode() const { return currentNotificationCode_; }
+
+private:
+    void OnCreate() override;
+    void OnNotificationButtonClick();
+    void SlideTo(engine::Vec2 position, double seconds);
+
+    engine::Vec2 startPosition_, hidePosition_;
+    std::string currentNotificationCode_;
+    engine::Tween slide_;
+};
+
+}  // namespace hub

@@ -1,0 +1,58 @@
+#include "hub/topbar/TopBarManager.h"
+
+#include "backend/progress/PlayerDataController.h"
+#include "engine/core/World.h"
+#include "engine/show/Group.h"
+#include "engine/widgets/Button.h"
+#include "foundation/helpers/Extensions.h"
+#include "hub/topbar/NotificationBar.h"
+#include "hub/topbar/ProfileButton.h"
+
+namespace hub {
+using namespace engine;
+using backend::Daily, backend::PlayerDataController;
+
+void TopBarManager::OnCreate() {
+    profileButton->profileButton->onClick.Add(*this, [this] {
+        profileButton->ShowRewardNotification(false);
+        OnProfileInfoClick.Raise();
+    });
+    openPortalButton->onClick.Add(*this, [this] { OnOpenPortalClick.Raise(); });
+    openRewardButton->onClick.Add(*this, [this] { OnOpenRewardClick.Raise(); });
+    notificationBar->OnNotificationClick.Add(*this, [this] { OnNotificationClick.Raise(); });
+    GetWorld().System<PlayerDataController>().daily.OnQuestComplete.Add(*this,
+                                                                        [this](const Daily&) { CloseDailyInfo(true); });
+}
+
+void TopBarManager::Init(const backend::ChildProfile& child) { profileButton->SetProfile(child); }
+
+void TopBarManager::Show() {
+    foundation::Extensions::Visible(*canvasGroup, true);
+    StopRoutines();
+    CheckForDailyQuest();
+    OnShow.Raise();
+}
+
+void TopBarManager::Hide() {
+    CloseDailyInfo(false);
+    StopRoutines();
+    foundation::Extensions::Visible(*canvasGroup, false);
+}
+
+void TopBarManager::CheckForDailyQuest() {
+    const auto& daily = GetWorld().System<PlayerDataController>().daily.CurrentDaily();
+    if (!daily || daily->IsComplete) return;
+    constexpr double kTimeToLookAround = 10;  // seconds
+    foundation::Extensions::Delay(*this, kTimeToLookAround, [this, quest = *daily] {
+        notificationBar->ActivateNotification(quest.TaskID, quest.DescriptionKey);
+    });
+}
+
+void TopBarManager::CloseDailyInfo(bool showReward) {
+    notificationBar->Hide();
+    profileButton->ShowRewardNotification(showReward);
+}
+
+void TopBarManager::SetPortalButton(bool active) { openPortalButton->GetObject().SetActive(active); }
+
+}  // namespace hub

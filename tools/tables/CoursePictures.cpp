@@ -1,0 +1,49 @@
+#include "tools/tables/CoursePictures.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+#include <sstream>
+
+#include "tools/tables/Texts.h"
+
+namespace tools {
+using Json = nlohmann::ordered_json;
+
+CoursePictures::CoursePictures(std::string atlas, std::filesystem::path drawings, const Texts& texts)
+    : atlas_(std::move(atlas)), drawings_(std::move(drawings)), texts_(texts) {}
+
+std::vector<Json> CoursePictures::Read(const std::string& key, Widths widths) {
+    std::istringstream words(texts_.Pictures(key));
+    std::vector<Json> groups;
+    for (std::string word; words >> word;) {
+        if (word == "not") continue;
+        const std::size_t star = word.find('*');
+        const int count = star == word.npos ? 1 : std::atoi(word.c_str() + star + 1);
+        if (count < 1 || count > 10) texts_.Where(key).Fail("\"" + word + "\" is no number of pictures");
+        groups.push_back(Json(std::size_t(count), NamePicture(word.substr(0, star))));
+    }
+    const bool isAlone = groups.size() == 1 && groups[0].size() == 1;
+    for (const Json& group : groups) {
+        const std::string name = group[0];
+        if (!name.starts_with(atlas_)) continue;
+        int& width = widths_[name.substr(atlas_.size() + 1)];
+        width = std::max(width, isAlone ? widths.alone : widths.amongOthers);
+    }
+    return groups;
+}
+
+/// One with a stroke belongs to another atlas.
+std::string CoursePictures::NamePicture(const std::string& name) const {
+    return name.find('/') == name.npos ? atlas_ + "/" + name : name;
+}
+
+std::string CoursePictures::List() const {
+    std::string list = "# Made of the tables in texts/.\n";
+    for (const auto& [name, width] : widths_) {
+        const std::filesystem::path drawing = drawings_ / (name + ".svg");
+        list += name + " " + (exists(drawing) ? drawing.string() : "@" + name) + " " + std::to_string(width) + "\n";
+    }
+    return list;
+}
+
+}  // namespace tools

@@ -62,6 +62,16 @@ TEST(RulesTest, InWaterWoodFloatsAndTheRestSinks) {
     }
 }
 
+TEST(RulesTest, ThereIsNoRoomForACubeWhereWoodFloats) {
+    PlayedBoard played("100003000 300640000 100002500 100008000");
+    BoardNode& pond = *played.board.GetNode(Cell{2, 0});
+    pond.Remove(*pond.holeBlockGO);
+    played.Select({3, 0});
+    EXPECT_TRUE(played.Tap({2, 0}));
+    ASSERT_TRUE(played.Select({1, 0}));
+    EXPECT_FALSE(played.Tap({2, 0}));
+}
+
 TEST(RulesTest, HalfAnIceCubeFitsASmallHole) {
     PlayedBoard played("100006100 200000000 100008000");
     played.Select({2, 0});

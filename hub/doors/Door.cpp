@@ -1,16 +1,11 @@
 #include "hub/doors/Door.h"
 
+#include <algorithm>
+
 #include "engine/core/Object.h"
 #include "engine/show/Graphic.h"
 
 namespace hub {
-
-void Door::OnFixedStep() {
-    if (enableFromDistance || showBlockImage)
-        PlayerDistance(enableFromDistance);
-    else
-        isEnable_ = !LockTheDoor;
-}
 
 float Door::Distance() const {
     return std::abs(Player->GetTransform().WorldPosition().x - GetTransform().WorldPosition().x);
@@ -21,28 +16,15 @@ bool Door::IsNear() const {
     return Player && Distance() < kBefore;
 }
 
-void Door::PlayerDistance(bool blockOnDistance) {
-    if (!Player) return;
-    const float distance = Distance();
-    isEnable_ = !blockOnDistance || (!LockTheDoor && distance < distanceToEnable);
-    if (blockingImage) blockingImage->SetAlpha(std::min(1.f, distance * blockImageFadeThreshold));
+bool Door::IsOpen() const { return !LockTheDoor && (!enableFromDistance || (Player && Distance() < distanceToEnable)); }
+
+void Door::OnClick(const engine::Touch&) {
+    if (!isActive_) return;
+    IsOpen() ? OnDoorOpenClick.Raise(*this) : OnKnock.Raise();
 }
 
-void Door::OnPress(const engine::Touch&) {
-    isPressing_ = true;
-    if (isPlaygroundDoor) TryDoorClick();
-}
-
-void Door::OnRelease(const engine::Touch&) {
-    if (!isPlaygroundDoor) TryDoorClick();
-}
-
-void Door::TryDoorClick() {
-    if (!std::exchange(isPressing_, false) || !isActive_) return;
-    if (isEnable_)
-        OnDoorOpenClick.Raise(*this);
-    else
-        OnKnock.Raise();
+void Door::OnUpdate() {
+    if (blockingImage && Player) blockingImage->SetAlpha(std::min(1.f, Distance() * blockImageFadeThreshold));
 }
 
 }  // namespace hub

@@ -55,7 +55,7 @@ void PlayerMovement::OnFixedStep() {
     if (moveForce_ <= 0 || way.Length() < 1e-5f || GetWorld().clock.now < lockedUntil_) return Stand();
     SetFacing(way.x == 0 ? facesLeft_ : way.x < 0);
     rb->Push(way / way.Length() * moveSpeed * moveForce_);
-    Play("Walk", hurry * (animateTimescale ? std::sqrt(moveForce_) : 1));
+    Play("Walk", hurry * std::sqrt(moveForce_));
 }
 
 void PlayerMovement::Stand() {

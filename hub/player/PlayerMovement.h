@@ -27,9 +27,8 @@ public:
     engine::Ref<BetweenSteps> steps;
     engine::Ref<DynamicLayerSorter> Sorter;
     engine::Ref<Joystick3D> joystick3D;
-    float moveSpeed = 0.5f;        // the force that it walks with at most
-    float hurry = 1;               // steps that it takes for one of an easy walk
-    bool animateTimescale = true;  // slower steps for less force
+    float moveSpeed = 0.5f;  // the force that it walks with at most
+    float hurry = 1;         // steps that it takes for one of an easy walk
 
     void SetProfile(const backend::ChildProfile& child);
     /// Stands still for a moment, whatever the joystick says.

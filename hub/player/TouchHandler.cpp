@@ -17,9 +17,10 @@ void TouchHandler::OnPointerDown(const Touch& touch) {
     if (!ActiveAndEnabled()) return;
     if (touch.over) {
         if (touch.over->GetInParents<Canvas>()) return;
+        const bool isClickable = touch.over->GetInParents<ISpacesClickable>();
         constexpr double kTap = 0.5;  // seconds; who holds the finger longer wants to walk
-        if (touch.over->GetInParents<PressHandler>()) joystick3D->LockMovment(kTap);
-        if (touch.over->GetInParents<ISpacesClickable>() && IsNear(touch)) return;
+        if (isClickable || touch.over->GetInParents<PressHandler>()) joystick3D->LockMovment(kTap);
+        if (isClickable && IsNear(touch)) return;
     }
     joystick3D->OnPositionChange(touch.finger);
 }

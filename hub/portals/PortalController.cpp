@@ -8,6 +8,7 @@
 #include "hub/portals/PortalObject.h"
 #include "hub/portals/RotaryScroller.h"
 #include "hub/scenes/PortalLook.h"
+#include "ui/SoundEffects.h"
 
 namespace hub {
 using namespace engine;
@@ -23,6 +24,7 @@ void PortalController::SetPortalForSpace(const std::vector<PortalDestination*>& 
             items.push_back(portal.GetObject());
         }
     scroller->PopulateItems(items);
+    scroller->OnSnapToItem.Add(*this, [this] { GetWorld().System<ui::SoundEffects>().Play("ui/slide-tick"); });
 }
 
 void PortalController::OnUpdate() {

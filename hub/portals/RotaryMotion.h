@@ -22,7 +22,6 @@ public:
     bool Advance(float seconds);
 
     float Angle() const { return angle_; }
-    float AngularVelocity() const { return momentum_; }
     /// From -180 to 180.
     static float NormalizeAngle(float angle);
 

@@ -43,19 +43,9 @@ void RotaryScroller::Arrange() {
     }
 }
 
-void RotaryScroller::OnDragBegin(const Touch&) {
-    motion.BeginDrag();
-    OnStartDrag.Raise();
-}
-
 void RotaryScroller::OnDrag(const Touch& touch) {
     const Affine toScreen = GetWorld().System<Stage>().ToScreen(GetObject());
     motion.Drag(touch.delta.x / toScreen.a);
-}
-
-void RotaryScroller::OnDragEnd(const Touch&) {
-    motion.EndDrag();
-    OnReleaseDrag.Raise();
 }
 
 void RotaryScroller::OnUpdate() {

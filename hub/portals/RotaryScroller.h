@@ -17,7 +17,7 @@ public:
     float itemSpacing = 600;         // from one thing's edge to the next
     float frontItemScale = 1, edgeItemScale = 0.7f;
 
-    engine::Signal<> OnStartDrag, OnReleaseDrag, OnSnapToItem;
+    engine::Signal<> OnSnapToItem;
 
     /// They come below this object. At least one.
     void PopulateItems(const std::vector<engine::Ref<engine::Object>>& items);
@@ -28,9 +28,9 @@ public:
     float GetProximityToVisibleLimit(std::size_t item) const;
 
 private:
-    void OnDragBegin(const engine::Touch&) override;
+    void OnDragBegin(const engine::Touch&) override { motion.BeginDrag(); }
     void OnDrag(const engine::Touch& touch) override;
-    void OnDragEnd(const engine::Touch&) override;
+    void OnDragEnd(const engine::Touch&) override { motion.EndDrag(); }
     void OnUpdate() override;
     void Arrange();
     float AngleOf(std::size_t item) const;

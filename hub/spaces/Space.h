@@ -47,7 +47,7 @@ public:
     bool PortalsAvailable = false;
 
     engine::Signal<Door&, const shell::DoorInfo&> OnSpaceDoorOpenClick;
-    engine::Signal<> OnSpaceReturnClick, OnFeedbackOpen;
+    engine::Signal<> OnFeedbackOpen;
 
     /// The child comes in; `last` is where it was when it left.
     virtual void SetPlayer(PlayerMovement& player, const Child& child, const std::optional<Place>& last);

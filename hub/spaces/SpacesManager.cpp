@@ -48,6 +48,7 @@ void SpacesManager::HideSpaces() {
     if (!world->ActiveSelf()) return;
     popups->CloseAll();
     LeaveSpace();
+    topBarManager->Hide();
     SetShown(false);
 }
 
@@ -113,7 +114,6 @@ void SpacesManager::Build(const SpacePrefab& prefab) {
     currentSpace_ = space;
     space.Code = prefab.Name;
     space.OnSpaceDoorOpenClick.Add(*this, [this](Door& door, const shell::DoorInfo& info) { door.Enter(*this, info); });
-    space.OnSpaceReturnClick.Add(*this, &SpacesManager::ReturnFromSpace);
     space.OnFeedbackOpen.Add(*popups, &SpacesPopupManager::OpenFeedback);
 
     const Space::Place* last = places_.TryGetValue(space.Code);

@@ -56,7 +56,6 @@ public:
     /// Something lies over the world: nothing in it answers, and the player waits.
     void SetCovered(bool covered);
 
-    const Child& GetChild() const { return childProfile_; }
     /// The room in which the child is; none while it is on its way.
     Space* CurrentSpace() const { return currentSpace_.Get(); }
 

@@ -134,6 +134,35 @@ TEST(HubTest, APortalLeadsToADoorAndThroughIt) {
     EXPECT_TRUE(played.screen.Sees("Profile"));
 }
 
+TEST(HubTest, ANoticeLeadsToTodaysPuzzle) {
+    PlayedHub played;
+    EXPECT_FALSE(played.WaitFor("TodaysPuzzle", 8));
+    played.Hub().HideSpaces();
+    played.Hub().ShowSpaces(nullptr);
+    EXPECT_FALSE(played.WaitFor("TodaysPuzzle", 9)) << "the wait begins anew";
+    EXPECT_TRUE(played.WaitFor("TodaysPuzzle", 2));
+    played.Wait(5.5);
+    EXPECT_FALSE(played.screen.Sees("TodaysPuzzle"));
+
+    played.Hub().HideSpaces();
+    played.Hub().ShowSpaces(nullptr);
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_TRUE(played.WaitFor("TodaysPuzzle", 11));
+        played.Tap("TodaysPuzzle");
+        played.Wait(1);
+        EXPECT_EQ(played.Room(), "PlaygroundSpace");
+    }
+}
+
+TEST(HubTest, InARoomThatIsALineOneWalksToTheSides) {
+    PlayedHub played;
+    played.Player().SetStraightLine(true);
+    const Vec2 start = played.Player().PlayerPosition();
+    played.Walk({0.7f, 0.7f}, 1);
+    EXPECT_GT(played.Player().PlayerPosition().x, start.x + 2);
+    EXPECT_FLOAT_EQ(played.Player().PlayerPosition().y, start.y);
+}
+
 TEST(HubTest, OnlyKnownRobotsComeAlong) {
     PlayedHub played;
     auto& companions = played.app.world.System<Companions>();

@@ -17,8 +17,8 @@ void NotificationBar::OnCreate() {
     notificationButton->onClick.Add(*this, &NotificationBar::OnNotificationButtonClick);
 }
 
-void NotificationBar::ActivateNotification(const std::string& code, const std::string& infoKey) {
-    currentNotificationCode_ = code;
+void NotificationBar::ActivateNotification(const std::string& infoKey) {
+    StopRoutines();
     infoText->SetText(infoKey.empty() ? defultInfoTextKey : infoKey);
     SlideTo(startPosition_, 0.3);
     Delay(*this, 5, [this] { Hide(); });

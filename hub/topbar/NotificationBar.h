@@ -26,10 +26,9 @@ public:
 
     engine::Signal<> OnNotificationClick;
 
-    void ActivateNotification(const std::string& code, const std::string& infoKey);
+    /// With the key of what it says.
+    void ActivateNotification(const std::string& infoKey);
     void Hide();
-    /// What it told of last.
-    const std::string& CurrentNotificationCode() const { return currentNotificationCode_; }
 
 private:
     void OnCreate() override;
@@ -37,7 +36,6 @@ private:
     void SlideTo(engine::Vec2 position, double seconds);
 
     engine::Vec2 startPosition_, hidePosition_;
-    std::string currentNotificationCode_;
     engine::Tween slide_;
 };
 

@@ -43,8 +43,8 @@ void TopBarManager::CheckForDailyQuest() {
     const auto& daily = GetWorld().System<PlayerDataController>().daily.CurrentDaily();
     if (!daily || daily->IsComplete) return;
     constexpr double kTimeToLookAround = 10;  // seconds
-    foundation::Extensions::Delay(*this, kTimeToLookAround, [this, quest = *daily] {
-        notificationBar->ActivateNotification(quest.TaskID, quest.DescriptionKey);
+    foundation::Extensions::Delay(*this, kTimeToLookAround, [this, text = daily->DescriptionKey] {
+        notificationBar->ActivateNotification(text);
     });
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/core/World.h"
 #include "engine/show/Picture.h"
+#include "hub/adventures/AdventureDefinition.h"
 #include "hub/doors/Doors.h"
 #include "hub/layers/ParallaxController.h"
 #include "hub/playground/DailyStatusPopup.h"
@@ -167,7 +168,7 @@ Door& MakeDoor(Object& place, int index) {
     if (index == kPlayground) return place.Add<HallwayDoor>();
     if (index != kRobots) {
         Door& door = place.Add<SubjectDoor>();
-        door.LockTheDoor = index == kAdventures && !world.HasRecipe("AdventureSelectionScreen");
+        door.LockTheDoor = index == kAdventures && !HasAdventures(world);
         return door;
     }
     Door& door = place.Add<RobotsDoor>();

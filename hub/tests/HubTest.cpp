@@ -6,6 +6,7 @@
 #include "engine/data/tests/TemporaryFolder.h"
 #include "engine/show/Picture.h"
 #include "foundation/log/tests/LogLines.h"
+#include "hub/adventures/AdventureDefinition.h"
 #include "hub/companion/Companions.h"
 #include "hub/doors/Doors.h"
 #include "hub/playground/DailyLockedTask.h"
@@ -71,6 +72,14 @@ TEST(HubTest, ADoorOpensForATapFromNearby) {
 
     played.Tap("DoorMath");
     EXPECT_EQ(opened, "Math ");
+}
+
+TEST(HubTest, TheDoorToAdventuresIsLockedWhileThereAreNone) {
+    PlayedHub played;
+    engine::World& world = played.app.world;
+    EXPECT_TRUE(played.Named<Door>("DoorAdventures").LockTheDoor);
+    world.AddRecipe(ReadAdventures(world).begin()->first, {.build = [](engine::Scene&) {}});
+    EXPECT_TRUE(HasAdventures(world));
 }
 
 TEST(HubTest, NobodyGetsLostBetweenTheRooms) {

@@ -1,0 +1,108 @@
+#include "engine/core/World.h"
+#include "engine/show/Canvas.h"
+#include "engine/show/Group.h"
+#include "engine/show/Label.h"
+#include "engine/show/Picture.h"
+#include "foundation/sound/SoundCaller.h"
+#include "foundation/sound/SoundSlots.h"
+#include "games/escaperoom/play/EscapeRoomManager.h"
+#include "games/escaperoom/play/ItemBar.h"
+#include "games/escaperoom/play/Talk.h"
+#include "games/escaperoom/play/WallView.h"
+#include "ui/Corners.h"
+#include "ui/Labels.h"
+#include "ui/Page.h"
+#include "ui/Picture.h"
+#include "ui/ResultSheet.h"
+
+namespace EscapeRoom {
+using namespace engine;
+namespace {
+
+constexpr Color kNight = ui::color::dusk.WithAlpha(0.8f);
+
+Object& AddArrow(Object& page, EscapeRoomManager& manager, int step) {
+    const float side = step > 0 ? 1 : 0;
+    Button& button = ui::IconButton(page, {.name = step > 0 ? "TurnRight" : "TurnLeft",
+                                           .icon = step > 0 ? "ui/next" : "ui/back",
+                                           .tone = ui::tone::plain,
+                                           .sound = "",
+                                           .onClick = [&manager, step] { manager.Turn(step); }});
+    button.GetTransform().SetAnchor({side, 0.5f}).SetPosition({step > 0 ? -110.f : 110.f, 0});
+    return button;
+}
+
+void AddTimer(Object& page, EscapeRoomManager& manager) {
+    Object& object = page.Add("Timer");
+    object.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -90}).SetSize({310, 96});
+    object.Add<ui::Slab>().SetLook({.top = kNight, .low = kNight, .radius = 40});
+    ui::Picture(object, "escaperoom/watch", {.position = {-96, 0}, .width = 60});
+    manager.timer = ui::Text(object, {.name = "Time",
+                                      .size = ui::size::body,
+                                      .font = ui::FontType::Bold,
+                                      .color = ui::color::paper,
+                                      .wrap = false,
+                                      .direction = TextDirection::LeftToRight});
+    manager.timer->GetTransform().SetPosition({40, 0});
+    manager.timer->SetText("00:00");
+}
+
+void AddSpeech(Object& page, EscapeRoomManager& manager) {
+    Object& speech = page.Add("Speech");
+    speech.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -116}).SetSize({1240, 176});
+    ui::Slab& ground = speech.Add<ui::Slab>();
+    ground.SetLook(ui::slab::pill);
+    ground.touchable = false;
+    manager.words =
+        ui::Text(speech, {.name = "Words", .size = ui::size::body, .align = TextAlign::Center, .smallestSize = 36});
+    manager.words->GetTransform().Stretch(50, 16, 50, 16);
+    manager.speech = speech;
+    speech.SetActive(false);
+}
+
+void Build(Scene& scene, const std::string& adventure, const std::string& music) {
+    Object& page = ui::Page(scene, "Adventure", Canvas::kLandscape);
+    EscapeRoomManager& manager = page.Add<EscapeRoomManager>();
+    manager.adventure = adventure;
+    manager.page = page.Add<Group>();
+    Object& ground = page.Add("Ground");
+    ground.GetTransform().Stretch();
+    ground.Add<Picture>().SetColor(ui::color::dusk);
+    manager.wall = AddWallView(page);
+    manager.items = AddItemBar(page);
+    // Rooms don't turn round with the language, so their arrows don't, either.
+    Object& arrows = page.Add("Arrows");
+    arrows.GetTransform().Stretch().SetDirection(Direction::LeftToRight);
+    manager.left = AddArrow(arrows, manager, -1);
+    manager.right = AddArrow(arrows, manager, 1);
+    AddTimer(page, manager);
+    AddSpeech(page, manager);
+    ui::CornerButton(
+        page, ui::Corner::TopStart,
+        {.name = "Home", .icon = "ui/home", .tone = ui::tone::plain, .onClick = [&manager] { manager.Leave(); }});
+    manager.hint = ui::CornerButton(page, ui::Corner::TopEnd,
+                                    {.name = "Hint",
+                                     .icon = "escaperoom/bulb",
+                                     .tone = ui::tone::sun,
+                                     .sound = "",
+                                     .onClick = [&manager] { manager.Hint(); }})
+                       .GetObject();
+    manager.back = ui::CornerButton(page, ui::Corner::BottomStart,
+                                    {.name = "StepBack",
+                                     .icon = "ui/back",
+                                     .tone = ui::tone::plain,
+                                     .sound = "",
+                                     .onClick = [&manager] { manager.Back(); }})
+                       .GetObject();
+    manager.talk = AddTalk(page);
+    ui::ResultSheet& solved = ui::WinSheet(page, {.places = 3, .onClick = [&manager] { manager.Leave(); }});
+    manager.onSolved = [&solved](int stars) { solved.Open(stars); };
+    foundation::AddSoundSlot(page, music, {.group = "music", .loop = true}).playOnAwake = true;
+}
+
+}  // namespace
+
+void BuildLamp(Scene& scene) { Build(scene, "lamp", "lighthouse/night"); }
+void BuildWhale(Scene& scene) { Build(scene, "whale", "whale/library"); }
+
+}  // namespace EscapeRoom

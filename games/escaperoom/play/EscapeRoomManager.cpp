@@ -140,10 +140,18 @@ void EscapeRoomManager::Use(int item, Vec2 point) {
 }
 
 void EscapeRoomManager::Turn(int step) {
+    Settle();
     if (play_->Turn(step)) Play("other-wall");
 }
 
+/// Whoever goes on has seen and read enough here.
+void EscapeRoomManager::Settle() {
+    wall->Settle();
+    speech->SetActive(false);
+}
+
 void EscapeRoomManager::Back() {
+    Settle();
     if (play_->Back()) Play("back");
 }
 

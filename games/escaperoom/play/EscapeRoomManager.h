@@ -54,6 +54,7 @@ private:
     void Touch(int thing);
     void Hold(int thing);
     void Use(int item, engine::Vec2 point);
+    void Settle();
     void ShowItems();
     void ShowWall();
     void AnswerFor(int thing, bool isOfUse);

@@ -49,13 +49,13 @@ void AddTimer(Object& page, EscapeRoomManager& manager) {
 
 void AddSpeech(Object& page, EscapeRoomManager& manager) {
     Object& speech = page.Add("Speech");
-    speech.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -116}).SetSize({1240, 176});
+    speech.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -96}).SetSize({1240, 132});
     ui::Slab& ground = speech.Add<ui::Slab>();
     ground.SetLook(ui::slab::pill);
     ground.touchable = false;
     manager.words =
         ui::Text(speech, {.name = "Words", .size = ui::size::body, .align = TextAlign::Center, .smallestSize = 36});
-    manager.words->GetTransform().Stretch(50, 16, 50, 16);
+    manager.words->GetTransform().Stretch(50, 8, 50, 8);
     manager.speech = speech;
     speech.SetActive(false);
 }

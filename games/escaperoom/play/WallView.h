@@ -23,6 +23,8 @@ public:
     void Change(const Playthrough& play, int thing, const std::string& state);
     /// Whether something has changed so lately that a child still looks at it.
     bool IsChanging() const;
+    /// A child that leaves doesn't want to see the rest.
+    void Settle() { changed_.clear(); }
     void ShakeHead(int thing);
     /// What lies under a point of the screen, from front to back.
     std::vector<int> At(engine::Vec2 point) const;

@@ -233,7 +233,7 @@ TEST_F(LessonRoadTest, ALessonOfMathOpensAPictureToPutTogether) {
 TEST_F(LessonRoadTest, ALessonOfMathIsPlayedWithNumberBlocks) {
     Device phone(folder / "phone", server.Address());
     phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, 1));
-    phone.BeginLesson("DoorMath", "Lesson2");
+    phone.BeginLesson("Math", "Lesson2");
     auto& played = phone.played;
     const auto tap = [&](const char* thing) {
         ASSERT_TRUE(played.WaitFor(thing)) << thing;

@@ -20,9 +20,10 @@ void PortalObject::OnCreate() {
 }
 
 void PortalObject::SetProximityToFront(float proximity) {
-    const float light = 1 - (1 - proximity) * darknessIntensity;
-    subjectIconImage->SetColor({light, light, light});
-    rim->SetColor({light, light, light});
+    constexpr Color kEvening = Color::Hex(0x5a4aa0);
+    const Color light = Lerp(Color(), kEvening, (1 - proximity) * darknessIntensity);
+    subjectIconImage->SetColor(light);
+    rim->SetColor(light);
     portalSpiral->SetAlpha(std::pow(proximity, spiralFadePower));
 }
 

@@ -183,6 +183,7 @@ Door& AddDoor(Object& hall, int index, Object& mist) {
     door.Code = look.code;
     door.enableFromDistance = true;
     door.blockingImage = *mist.Get<Picture>();
+    door.blockImageFadeThreshold = 0.05f;
     AddMusic(frame, look.music, kStep / 2 / kPixels);
     if (door.LockTheDoor) return door;
     PortalDestination& destination = frame.Add<PortalDestination>();

@@ -11,6 +11,7 @@
 #include "hub/scenes/Floor.h"
 #include "hub/scenes/PlaygroundPanel.h"
 #include "hub/scenes/Scenery.h"
+#include "hub/spaces/SpacesButton.h"
 #include "hub/stations/Station.h"
 #include "hub/stations/StationObjectEvent.h"
 #include "hub/stations/UnlockableExtra.h"
@@ -90,7 +91,7 @@ void AddSurprises(Object& room) {
 void AddVisitors(Object& floor) {
     Station& station = floor.Add("Visitors").Add<Station>();
     station.stationID = "PlaygroundVisitor";
-    for (const char* animal : {"hedgehog", "rabbit", "frog", "turtle", "duck", "chipmunk"}) {
+    for (const char* animal : {"hedgehog", "rabbit", "turtle", "duck", "chipmunk"}) {
         Surprise& visitor = AddSurprise(station, Hop(0.5f), "hall/flower");
         Object& figure = MakeTouchable(
             AddPiece(visitor, {(std::string("playground/") + animal).c_str(), 1770, 830, 130, 130, kFoot}));
@@ -145,6 +146,9 @@ Object& BuildPlayground(Object& parent, Object& page) {
     AddPiece(room, {"playground/near", -392, 6, 2704, 1076});
     AddPiece(room, {"playground/water", 1264, 638, 58, 76});
     AddWayBack(room);
+    SpacesButton& letterbox =
+        MakeTouchable(AddPiece(room, {"playground/letterbox", -140, 556, 168, 282})).Add<SpacesButton>();
+    letterbox.onClick.Bind(space, [&space] { space.OnFeedbackOpen.Raise(); });
     for (const House& house : kHouses) AddHouse(room, space, house);
     AddSurprises(room);
     Object& floor = room.Add("FloorObjects");

@@ -41,9 +41,10 @@ void AddTimer(Object& page, EscapeRoomManager& manager) {
                                       .size = ui::size::body,
                                       .font = ui::FontType::Bold,
                                       .color = ui::color::paper,
+                                      .align = TextAlign::Center,
                                       .wrap = false,
                                       .direction = TextDirection::LeftToRight});
-    manager.timer->GetTransform().SetPosition({40, 0});
+    manager.timer->GetTransform().SetPosition({36, 0}).SetSize({180, 70});
     manager.timer->SetText("00:00");
 }
 

@@ -37,7 +37,7 @@ protected:
     }
     void Buy() {
         store->RequestBuyItem({.ItemID = "Adv-LL222022bf",
-                               .ItemName = "Adventure.LostLibrary",
+                               .ItemName = "Adventure.SleeplessWhale",
                                .ItemType = "adventure",
                                .Cost = 6,
                                .OnBuy = [this](auto&, int cost) { paid += cost; },

@@ -47,8 +47,6 @@ void WallView::Show(const Playthrough& play) {
     GetObject().DestroyChildren();
     pictures_.clear();
     changed_.clear();
-    const float room = GetObject().Parent()->GetTransform().Bounds().height / Canvas::kLandscape.y;
-    GetTransform().SetScale(std::clamp(room, 1.f, kLargest));
     BuildScope building(GetWorld());
     const auto& things = play.GetAdventure().things;
     for (int i = 0; i < int(things.size()); ++i) {
@@ -61,6 +59,12 @@ void WallView::Show(const Playthrough& play) {
         pictures_[i] = picture;
         ShowLook(i, play.LookOf(i));
     }
+}
+
+/// The screen may be turned or resized at any time.
+void WallView::OnLateUpdate() {
+    const float room = GetObject().Parent()->GetTransform().Bounds().height / Canvas::kLandscape.y;
+    GetTransform().SetScale(std::clamp(room, 1.f, kLargest));
 }
 
 void WallView::ShowLook(int thing, const State* look) {

@@ -30,6 +30,7 @@ public:
     std::vector<int> At(engine::Vec2 point) const;
 
 private:
+    void OnLateUpdate() override;
     void ShowLook(int thing, const State* look);
 
     std::map<int, engine::Ref<engine::Picture>> pictures_;

@@ -8,10 +8,10 @@ namespace escaperoom {
 void AddScenes(engine::World& world) {
     world.AddRecipe("AfraidLamp",
                     {.build = EscapeRoom::BuildLamp,
-                     .pictures = {"escaperoom", "items", "lamp-1-west", "lamp-1-north", "lamp-1-north-2", "lamp-1-east",
-                                  "lamp-2-west", "lamp-2-north", "lamp-2-north-2", "lamp-2-east", "lamp-zoom-drawing",
-                                  "lamp-zoom-chest", "lamp-zoom-chest-2", "lamp-zoom-clockwork", "lamp-zoom-telescope",
-                                  "lamp-zoom-telescope-2"},
+                     .pictures = {"escaperoom", "items", "lamp-ending", "lamp-1-west", "lamp-1-north", "lamp-1-north-2",
+                                  "lamp-1-east", "lamp-2-west", "lamp-2-north", "lamp-2-north-2", "lamp-2-east",
+                                  "lamp-zoom-drawing", "lamp-zoom-chest", "lamp-zoom-chest-2", "lamp-zoom-clockwork",
+                                  "lamp-zoom-telescope", "lamp-zoom-telescope-2"},
                      .sounds = {"adventures", "lighthouse"},
                      .orientation = engine::Orientation::Landscape});
     world.AddRecipe("SleeplessWhale",

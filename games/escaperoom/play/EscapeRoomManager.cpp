@@ -12,6 +12,7 @@
 #include "games/escaperoom/play/ItemBar.h"
 #include "games/escaperoom/play/Talk.h"
 #include "games/escaperoom/play/WallView.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 #include "shell/screens/AdventureSelection.h"
 #include "ui/Labels.h"
 #include "ui/SoundEffects.h"
@@ -48,6 +49,7 @@ void EscapeRoomManager::OnStart() {
         return;
     }
     play_->onChange.Add(*this, [this](int thing, const std::string& state) {
+        if (play_->GetAdventure().things[thing].wall == Adventure::kBag) return ShowItems();
         wall->Change(*play_, thing, state);
         if (play_->GetAdventure().things[thing].wall == play_->WallSeen()) lastChanged_ = thing;
     });
@@ -71,6 +73,8 @@ void EscapeRoomManager::OnStart() {
         Play("show-item");
     };
     items->onDrop = [this](int item, Vec2 point) { Use(item, point); };
+    home->OnMiniGameReturnToMain.Add(*this, &EscapeRoomManager::Leave);
+    home->Show();
     ShowWall();
     ShowItems();
     if (auto* host = GetWorld().Find<shell::AdventureHost>(true)) host->AdventureLoaded(*this);
@@ -122,7 +126,6 @@ void EscapeRoomManager::AnswerFor(int thing, bool isOfUse) {
         Play(isOfUse ? "touch" : "surprise");
     if (!isOfUse) wall->ShakeHead(thing);
     if (!Describe(thing) && lastChanged_ >= 0) Describe(lastChanged_);
-    ShowItems();
 }
 
 void EscapeRoomManager::Use(int item, Vec2 point) {
@@ -213,6 +216,10 @@ Routine<> EscapeRoomManager::End() {
     constexpr double kAdmire = 3;
     co_await Seconds(kAdmire);
     speech->SetActive(false);
+    if (ending) {
+        ending->SetActive(true);
+        co_await Seconds(kAdmire);
+    }
     Play("badge");
     talk->Begin(play_->GetAdventure().name + ".Ending", play_->GetAdventure().ending, [this] { onSolved(stars_); });
 }

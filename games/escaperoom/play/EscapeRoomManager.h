@@ -14,8 +14,8 @@ class Group;
 class Label;
 class Scene;
 }  // namespace engine
-namespace ui {
-class ResultSheet;
+namespace shell {
+class MiniGameBackToMainScript;
 }
 
 namespace EscapeRoom {
@@ -31,9 +31,11 @@ public:
     engine::Ref<WallView> wall;
     engine::Ref<ItemBar> items;
     engine::Ref<Talk> talk;
+    engine::Ref<shell::MiniGameBackToMainScript> home;
     engine::Ref<engine::Group> page;
     engine::Ref<engine::Object> left, right, back, hint;
     engine::Ref<engine::Object> speech;
+    engine::Ref<engine::Object> ending;  // a picture of how it ends, where the last wall doesn't show that
     engine::Ref<engine::Label> timer, words;
     std::function<void(int stars)> onSolved;  // shows them
 

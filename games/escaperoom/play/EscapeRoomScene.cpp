@@ -9,6 +9,7 @@
 #include "games/escaperoom/play/ItemBar.h"
 #include "games/escaperoom/play/Talk.h"
 #include "games/escaperoom/play/WallView.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
@@ -61,10 +62,15 @@ void AddSpeech(Object& page, EscapeRoomManager& manager) {
     speech.SetActive(false);
 }
 
-void Build(Scene& scene, const std::string& adventure, const std::string& music) {
+struct Look {
+    std::string adventure, music, badge;
+    std::string ending = {};  // a picture
+};
+
+void Build(Scene& scene, const Look& look) {
     Object& page = ui::Page(scene, "Adventure", Canvas::kLandscape);
     EscapeRoomManager& manager = page.Add<EscapeRoomManager>();
-    manager.adventure = adventure;
+    manager.adventure = look.adventure;
     manager.page = page.Add<Group>();
     Object& ground = page.Add("Ground");
     ground.GetTransform().Stretch();
@@ -78,16 +84,14 @@ void Build(Scene& scene, const std::string& adventure, const std::string& music)
     manager.right = AddArrow(arrows, manager, 1);
     AddTimer(page, manager);
     AddSpeech(page, manager);
-    ui::CornerButton(
-        page, ui::Corner::TopStart,
-        {.name = "Home", .icon = "ui/home", .tone = ui::tone::plain, .onClick = [&manager] { manager.Leave(); }});
-    manager.hint = ui::CornerButton(page, ui::Corner::TopEnd,
-                                    {.name = "Hint",
-                                     .icon = "escaperoom/bulb",
-                                     .tone = ui::tone::sun,
-                                     .sound = "",
-                                     .onClick = [&manager] { manager.Hint(); }})
+    manager.home = shell::BuildHomeButton(scene);
+    manager.hint = ui::IconButton(page, {.name = "Hint",
+                                         .icon = "escaperoom/bulb",
+                                         .tone = ui::tone::sun,
+                                         .sound = "",
+                                         .onClick = [&manager] { manager.Hint(); }})
                        .GetObject();
+    ui::PlaceInCorner(*manager.hint, ui::Corner::TopEnd);
     manager.back = ui::CornerButton(page, ui::Corner::BottomStart,
                                     {.name = "StepBack",
                                      .icon = "ui/back",
@@ -95,15 +99,25 @@ void Build(Scene& scene, const std::string& adventure, const std::string& music)
                                      .sound = "",
                                      .onClick = [&manager] { manager.Back(); }})
                        .GetObject();
-    manager.talk = AddTalk(page);
-    ui::ResultSheet& solved = ui::WinSheet(page, {.places = 3, .onClick = [&manager] { manager.Leave(); }});
+    if (!look.ending.empty()) {
+        Picture& ending = ui::Picture(page, look.ending, {.name = "Ending"}).SetMode(Picture::Mode::Cover);
+        ending.GetTransform().Stretch();
+        ending.touchable = true;
+        ending.GetObject().SetActive(false);
+        manager.ending = ending.GetObject();
+    }
+    constexpr int kOverHomeButton = 60;
+    Object& popups = ui::Page(scene, "Popups", Canvas::kLandscape, kOverHomeButton);
+    manager.talk = AddTalk(popups);
+    ui::ResultSheet& solved =
+        ui::WinSheet(popups, {.title = look.badge, .places = 3, .onClick = [&manager] { manager.Leave(); }});
     manager.onSolved = [&solved](int stars) { solved.Open(stars); };
-    foundation::AddSoundSlot(page, music, {.group = "music", .loop = true}).playOnAwake = true;
+    foundation::AddSoundSlot(page, look.music, {.group = "music", .loop = true}).playOnAwake = true;
 }
 
 }  // namespace
 
-void BuildLamp(Scene& scene) { Build(scene, "lamp", "lighthouse/night"); }
-void BuildWhale(Scene& scene) { Build(scene, "whale", "whale/library"); }
+void BuildLamp(Scene& scene) { Build(scene, {"lamp", "lighthouse/night", "Lamp.Badge", "lamp-ending/lamp-ending"}); }
+void BuildWhale(Scene& scene) { Build(scene, {"whale", "whale/library", "Whale.Badge"}); }
 
 }  // namespace EscapeRoom

@@ -15,7 +15,6 @@ using namespace engine;
 namespace {
 
 constexpr double kSeen = 0.7, kHold = 1.5;  // seconds
-constexpr float kLargest = 1.22f;           // on a tablet; all that can be touched stays on the screen
 
 /// Tells a tap from a finger that stays.
 class Touchable final : public Component, public PressHandler, public ClickHandler {
@@ -59,12 +58,6 @@ void WallView::Show(const Playthrough& play) {
         pictures_[i] = picture;
         ShowLook(i, play.LookOf(i));
     }
-}
-
-/// The screen may be turned or resized at any time.
-void WallView::OnLateUpdate() {
-    const float room = GetObject().Parent()->GetTransform().Bounds().height / Canvas::kLandscape.y;
-    GetTransform().SetScale(std::clamp(room, 1.f, kLargest));
 }
 
 void WallView::ShowLook(int thing, const State* look) {

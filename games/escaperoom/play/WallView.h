@@ -30,7 +30,6 @@ public:
     std::vector<int> At(engine::Vec2 point) const;
 
 private:
-    void OnLateUpdate() override;
     void ShowLook(int thing, const State* look);
 
     std::map<int, engine::Ref<engine::Picture>> pictures_;

@@ -9,6 +9,7 @@
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "foundation/log/Logger.h"
+#include "games/escaperoom/play/AdventureSoundManager.h"
 #include "games/escaperoom/play/ItemBar.h"
 #include "games/escaperoom/play/Talk.h"
 #include "games/escaperoom/play/WallView.h"
@@ -75,6 +76,7 @@ void EscapeRoomManager::OnStart() {
     items->onDrop = [this](int item, Vec2 point) { Use(item, point); };
     home->OnMiniGameReturnToMain.Add(*this, &EscapeRoomManager::Leave);
     home->Show();
+    music->Begin();
     ShowWall();
     ShowItems();
     if (auto* host = GetWorld().Find<shell::AdventureHost>(true)) host->AdventureLoaded(*this);
@@ -168,6 +170,7 @@ Routine<> EscapeRoomManager::ShowWallLater() {
 
 void EscapeRoomManager::ShowWall() {
     wall->Show(*play_);
+    music->Join(play_->WallSeen());
     left->SetActive(play_->CanTurn(-1));
     right->SetActive(play_->CanTurn(1));
     back->SetActive(play_->IsClose());
@@ -209,6 +212,7 @@ bool EscapeRoomManager::Say(const std::string& key) {
 void EscapeRoomManager::Finish() {
     const auto* host = GetWorld().Find<shell::AdventureHost>(true);
     stars_ = StarsFor(seconds, host ? host->GetCurrentAdventureInfo() : backend::EscapeRoomInfo{});
+    music->End();
     StartRoutine(End());
 }
 

@@ -20,6 +20,7 @@ class MiniGameBackToMainScript;
 
 namespace EscapeRoom {
 
+class AdventureSoundManager;
 class ItemBar;
 class Talk;
 class WallView;
@@ -31,6 +32,7 @@ public:
     engine::Ref<WallView> wall;
     engine::Ref<ItemBar> items;
     engine::Ref<Talk> talk;
+    engine::Ref<AdventureSoundManager> music;
     engine::Ref<shell::MiniGameBackToMainScript> home;
     engine::Ref<engine::Group> page;
     engine::Ref<engine::Object> left, right, back, hint;

@@ -3,8 +3,7 @@
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
-#include "foundation/sound/SoundCaller.h"
-#include "foundation/sound/SoundSlots.h"
+#include "games/escaperoom/play/AdventureSoundManager.h"
 #include "games/escaperoom/play/EscapeRoomManager.h"
 #include "games/escaperoom/play/ItemBar.h"
 #include "games/escaperoom/play/Talk.h"
@@ -63,7 +62,8 @@ void AddSpeech(Object& page, EscapeRoomManager& manager) {
 }
 
 struct Look {
-    std::string adventure, music, badge;
+    std::string adventure, badge;
+    AdventureMusic music;
     std::string ending = {};  // a picture
 };
 
@@ -112,12 +112,38 @@ void Build(Scene& scene, const Look& look) {
     ui::ResultSheet& solved =
         ui::WinSheet(popups, {.title = look.badge, .places = 3, .onClick = [&manager] { manager.Leave(); }});
     manager.onSolved = [&solved](int stars) { solved.Open(stars); };
-    foundation::AddSoundSlot(page, look.music, {.group = "music", .loop = true}).playOnAwake = true;
+    manager.music = AddMusic(page, look.music);
 }
 
 }  // namespace
 
-void BuildLamp(Scene& scene) { Build(scene, {"lamp", "lighthouse/night", "Lamp.Badge", "lamp-ending/lamp-ending"}); }
-void BuildWhale(Scene& scene) { Build(scene, {"whale", "whale/library", "Whale.Badge"}); }
+void BuildLamp(Scene& scene) {
+    Build(scene, {.adventure = "lamp",
+                  .badge = "Lamp.Badge",
+                  .music = {"lighthouse",
+                            "night",
+                            "light",
+                            {{"lamp-1-west", "bed"},
+                             {"lamp-1-north", "wardrobe"},
+                             {"lamp-1-east", "stove"},
+                             {"lamp-2-west", "clockwork"},
+                             {"lamp-2-north", "lens"},
+                             {"lamp-2-east", "lookout"}}},
+                  .ending = "lamp-ending/lamp-ending"});
+}
+
+void BuildWhale(Scene& scene) {
+    Build(scene, {.adventure = "whale",
+                  .badge = "Whale.Badge",
+                  .music = {"whale",
+                            "library",
+                            "asleep",
+                            {{"whale-1-west", "figurehead"},
+                             {"whale-1-north", "lectern"},
+                             {"whale-1-east", "librarian"},
+                             {"whale-2-west", "eye"},
+                             {"whale-2-north", "teeth"},
+                             {"whale-2-east", "bedtime"}}}});
+}
 
 }  // namespace EscapeRoom

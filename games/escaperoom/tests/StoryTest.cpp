@@ -59,20 +59,34 @@ TEST(Story, TheLampShinesInTheEnd) {
 }
 
 TEST(Story, TheWhaleFallsAsleep) {
-    PlayToTheEnd(
-        "whale",
-        {{"lectern", "back", "left"},
-         {"figurehead"},
-         {"right", "right", "use glasses librarian", "librarian"},
-         {"cabinet", "book-3", "book-1", "book-2", "book-3", "book-4", "book-5", "book-3", "book-4", "cabinet", "left"},
-         {"net", "left", "use net bottle", "right"},
-         {"use bottle hermit"},
-         {"use page-1 lectern", "lectern", "use page-2 wall", "use page-3 wall", "lectern"},
-         {"inkwell", "left", "use feather throat", "throat", "left"},
-         {"cup", "right", "use toothbrush tooth-drop", "right"},
-         {"use bedtime-book stand"},
-         {"niche", "left"},
-         {"tooth-sun", "tooth-star", "tooth-heart", "tooth-drop", "tooth-leaf", "tooth-moon", "quilly"}});
+    PlayToTheEnd("whale", {{"lectern", "back", "left"},
+                           {"figurehead"},
+                           {"right", "right", "use glasses librarian", "librarian"},
+                           {"cabinet", "book-3", "book-1", "book-2", "book-3", "book-4", "book-5", "book-3", "book-4",
+                            "cabinet", "left"},
+                           {"net", "left", "use net bottle", "right"},
+                           {"use bottle hermit"},
+                           {"use page-1 lectern", "lectern", "use page-2 wall", "use page-3 wall", "lectern"},
+                           {"inkwell", "left", "use feather throat", "throat", "left"},
+                           {"cup", "right", "use toothbrush tooth-drop", "right"},
+                           {"use bedtime-book stand"},
+                           {"niche", "left"},
+                           {"tooth-sun", "tooth-star", "tooth-heart", "tooth-drop", "tooth-leaf", "tooth-moon"},
+                           {"quilly"}});
+}
+
+TEST(Story, EachStepHasThreeHintsInBothLanguages) {
+    const Adventure adventures[]{Load("lamp"), Load("whale")};
+    foundation::TestApp app;
+    for (const std::string language : {"US_en", "IL_iw"}) {
+        const std::string texts = app.files.Read(app.folders.content / "texts" / (language + ".csv")).value();
+        for (const Adventure& adventure : adventures)
+            for (std::size_t step = 1; step <= adventure.steps.size(); ++step)
+                for (const char* hint : {".1,", ".2,", ".3,"}) {
+                    const std::string key = adventure.name + ".Hint." + std::to_string(step) + hint;
+                    EXPECT_NE(texts.find(key), std::string::npos) << language << " " << key;
+                }
+    }
 }
 
 /// Whatever a child tries: it never gets stuck, and everything fits into the bar.

@@ -1,5 +1,6 @@
 #include "games/escaperoom/play/EscapeRoomManager.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/core/World.h"
@@ -40,33 +41,43 @@ int EscapeRoomManager::StarsFor(int seconds, const backend::EscapeRoomInfo& adve
 }
 
 void EscapeRoomManager::OnStart() {
-    const auto file =
-        GetWorld().System<Files>().Read(GetWorld().System<Folders>().content / "escaperoom" / (adventure + ".txt"));
+    // Whoever has opened it sees that it doesn't get ready.
+    if (!Load()) return;
+    FollowStory();
+    FollowFingers();
+    home->Show();
+    music->Begin();
+    ShowWall();
+    ShowItems();
+    if (auto* host = GetWorld().Find<shell::AdventureHost>(true)) host->AdventureLoaded(*this);
+    talk->Begin(play_->GetAdventure().name + ".Opening", play_->GetAdventure().opening, [this] { Begin(); });
+}
+
+bool EscapeRoomManager::Load() {
+    const auto path = GetWorld().System<Folders>().content / "escaperoom" / (adventure + ".txt");
     try {
-        play_ = std::make_unique<Playthrough>(ReadAdventure(file.value_or("")));
+        play_ = std::make_unique<Playthrough>(ReadAdventure(GetWorld().System<Files>().Read(path).value_or("")));
+        return true;
     } catch (const std::invalid_argument& mistake) {
-        // Whoever has opened it sees that it doesn't get ready.
         foundation::Logger::LogError("EscapeRoom", adventure + " can't be read: " + mistake.what());
-        return;
+        return false;
     }
+}
+
+void EscapeRoomManager::FollowStory() {
     play_->onChange.Add(*this, [this](int thing, const std::string& state) {
-        if (play_->GetAdventure().things[thing].wall == Adventure::kBag) return ShowItems();
+        const std::string& place = play_->GetAdventure().things[thing].wall;
+        if (place == Adventure::kBag) return ShowItems();
         wall->Change(*play_, thing, state);
-        if (play_->GetAdventure().things[thing].wall == play_->WallSeen()) lastChanged_ = thing;
+        if (place == play_->WallSeen()) lastChanged_ = thing;
     });
     play_->onTake.Add(*this, [this](int) { Play("take"); });
     play_->onSee.Add(*this, [this] { StartRoutine(ShowWallLater()); });
     play_->onFinish.Add(*this, &EscapeRoomManager::Finish);
-    wall->answers = [this](int thing) {
-        const Thing& it = play_->GetAdventure().things[thing];
-        constexpr float kWide = 1000;  // what goes round everything isn't meant by a touch
-        const std::string key = play_->GetAdventure().name + ".Look." + it.name;
-        const auto isDescribed = [&](const State& state) {
-            return state.place.width < kWide && (GetWorld().System<ui::Language>().Find(key) ||
-                                                 GetWorld().System<ui::Language>().Find(key + "." + state.name));
-        };
-        return IsTouched(play_->GetAdventure(), thing) || std::ranges::any_of(it.states, isDescribed);
-    };
+}
+
+void EscapeRoomManager::FollowFingers() {
+    wall->answers = [this](int thing) { return Answers(thing); };
     wall->onTouch = [this](int thing) { Touch(thing); };
     wall->onHold = [this](int thing) { Hold(thing); };
     items->onTouch = [this](int item) {
@@ -75,12 +86,17 @@ void EscapeRoomManager::OnStart() {
     };
     items->onDrop = [this](int item, Vec2 point) { Use(item, point); };
     home->OnMiniGameReturnToMain.Add(*this, &EscapeRoomManager::Leave);
-    home->Show();
-    music->Begin();
-    ShowWall();
-    ShowItems();
-    if (auto* host = GetWorld().Find<shell::AdventureHost>(true)) host->AdventureLoaded(*this);
-    talk->Begin(play_->GetAdventure().name + ".Opening", play_->GetAdventure().opening, [this] { Begin(); });
+}
+
+bool EscapeRoomManager::Answers(int thing) const {
+    if (IsTouched(play_->GetAdventure(), thing)) return true;
+    const Thing& it = play_->GetAdventure().things[thing];
+    const std::string key = play_->GetAdventure().name + ".Look." + it.name;
+    const ui::Language& language = GetWorld().System<ui::Language>();
+    return std::ranges::any_of(it.states, [&](const State& state) {
+        constexpr float kWide = 1000;  // what goes round everything isn't meant by a touch
+        return state.place.width < kWide && (language.Find(key) || language.Find(key + "." + state.name));
+    });
 }
 
 void EscapeRoomManager::Begin() {

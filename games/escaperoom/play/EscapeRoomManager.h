@@ -54,7 +54,12 @@ public:
 
 private:
     void OnStart() override;
+    bool Load();
+    void FollowStory();
+    void FollowFingers();
     void Begin();
+    /// Whether something happens, or is said, when it is touched.
+    bool Answers(int thing) const;
     void Touch(int thing);
     void Hold(int thing);
     void Use(int item, engine::Vec2 point);

@@ -12,6 +12,7 @@
 #include "foundation/log/Logger.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "games/tilematch/play/AudioController.h"
+#include "games/tilematch/play/FirstLevelTutorial.h"
 #include "games/tilematch/play/TileBehavior.h"
 #include "games/tilematch/save/LevelSave.h"
 #include "games/tilematch/save/SaveController.h"
@@ -66,6 +67,7 @@ void GameController::LoadLevel(int index) {
     ground->SetSprite(GroundOf(levelIndex_));
     SpawnTiles();
     PlaySpawnAnimation();
+    tutorial->StartTutorial();
 }
 
 /// Beyond the last level one is drawn, and drawn anew only after it was won.
@@ -146,6 +148,8 @@ bool GameController::IsGameActive() const {
     return level_ && spawning_ <= 0 && level_->GetState() == LevelController::State::Playing && !closed_;
 }
 
+Vec2 GameController::PositionOf(int tile) const { return tiles_[std::size_t(tile)]->GetTransform().WorldPosition(); }
+
 void GameController::OnObjectClicked(int index) {
     if (!IsGameActive()) return;
     const TileEffectType effect = level_->Board().Tiles()[index].effect;
@@ -160,6 +164,7 @@ void GameController::OnObjectClicked(int index) {
         tiles_[index]->Shake();
     }
     ShowTiles();
+    tutorial->StartTutorial();
 }
 
 void GameController::OnUpdate() {

@@ -19,6 +19,7 @@ class ResultSheet;
 namespace tilematch {
 
 class AudioController;
+class FirstLevelTutorial;
 class TileBehavior;
 
 /// The puzzle of the playground: loads the level that the door has left for it, shows what the rules say, and tells how
@@ -33,6 +34,7 @@ public:
     engine::Ref<engine::Picture> ground;
     std::vector<engine::Ref<engine::Object>> slots, outlines;  // of the dock
     engine::Ref<AudioController> audio;
+    engine::Ref<FirstLevelTutorial> tutorial;
     engine::Ref<ui::Popup> exitGamePopup;
     engine::Ref<ui::ResultSheet> completePopup, tryAgainPopup;
 
@@ -41,6 +43,8 @@ public:
     int LevelIndex() const { return levelIndex_; }
     /// The tiles have come, and answer.
     bool IsGameActive() const;
+    /// Of a tile, in the world.
+    engine::Vec2 PositionOf(int tile) const;
 
     void LoadLevel(int index);
     void ReplayLevel() { LoadLevel(levelIndex_); }

@@ -79,6 +79,26 @@ TEST(TileMatchTest, AfterALossTheLevelBeginsAnew) {
     EXPECT_EQ(game.host->told, "");
 }
 
+TEST(TileMatchTest, AHandHelpsUntilTheFirstMatchOfTheFirstLevel) {
+    PlayedTiles game;
+    for (int tap = 0; tap < 3; ++tap) {
+        ASSERT_TRUE(game.WaitFor("Hand", 3)) << tap;
+        const Vec2 shown = game.app.world.FindObject("Hand")->GetTransform().WorldPosition();
+        const LevelController& level = *game.Game().Level();
+        int nearest = -1;
+        for (int i = 0; i < int(level.Board().Tiles().size()); ++i) {
+            const auto distance = [&](int tile) { return (game.Game().PositionOf(tile) - shown).Length(); };
+            if (level.IsClickAllowed(i) && (nearest < 0 || distance(i) < distance(nearest))) nearest = i;
+        }
+        game.Game().OnObjectClicked(nearest);
+        game.Wait(0.1);
+        EXPECT_FALSE(game.screen.Sees("Hand"));
+    }
+    EXPECT_FALSE(game.WaitFor("Hand", 4)) << "whoever follows it finds three alike, and knows the game";
+    game.Game().LoadLevel(7);
+    EXPECT_FALSE(game.WaitFor("Hand", 6));
+}
+
 TEST(TileMatchTest, TakesTheLevelOfTheDoor) {
     for (const auto& [text, level] : std::vector<std::pair<std::string, int>>{
              {"0", 0}, {"199", 199}, {"250", 199}, {"-3", 0}, {"fun", 1}, {"7", 7}}) {

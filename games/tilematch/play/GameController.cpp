@@ -11,11 +11,14 @@
 #include "engine/motion/Sequence.h"
 #include "foundation/log/Logger.h"
 #include "foundation/screens/ScreenSwapper.h"
+#include "games/tilematch/map/MapBehavior.h"
 #include "games/tilematch/play/AudioController.h"
 #include "games/tilematch/play/FirstLevelTutorial.h"
 #include "games/tilematch/play/TileBehavior.h"
+#include "games/tilematch/rules/LivesManager.h"
 #include "games/tilematch/save/LevelSave.h"
 #include "games/tilematch/save/SaveController.h"
+#include "ui/Counter.h"
 #include "ui/Popup.h"
 #include "ui/ResultSheet.h"
 
@@ -45,6 +48,9 @@ void GameController::OnStart() {
     const auto text = GetWorld().System<Files>().Read(GetWorld().System<Folders>().content / kLevels);
     if (!text) Logger::LogError(this, std::string(kLevels) + " is missing");
     database_ = LevelDatabase::Parse(text.value_or(""));
+    map->OnLevelClicked.Add(*this, &GameController::OnLevelOnMapSelected);
+    addLivesPanel->onClosed.Add(*this,
+                                [this] { map->lives->Set(LivesManager(GetWorld().System<SaveController>()).Lives()); });
     if (auto* host = GetWorld().Find<shell::DailyHost>(true)) host->StartInitPGDailyGame(*this);
     LoadLevel(GetLevelInfo());
 }
@@ -210,12 +216,48 @@ void GameController::ShowEnd() {
     const bool won = level_->GetState() == LevelController::State::Won;
     exitGamePopup->Close();
     if (won) SaveWin();
+    passed_ = passed_ || won;
+    mapButton->SetActive(!isFromMap_);
     audio->PlaySound(won ? "level-complete" : "level-failed");
     won ? completePopup->Open(3) : tryAgainPopup->Open();
 }
 
-void GameController::Close(bool passed) {
-    if (!std::exchange(closed_, true)) onClose.Raise(*this, GameType, passed);
+void GameController::ExitGame() {
+    if (!std::exchange(closed_, true)) onClose.Raise(*this, GameType, passed_);
+}
+
+// The map.
+
+void GameController::ReturnToMenu() {
+    SaveController& saves = GetWorld().System<SaveController>();
+    map->Show(saves.GetSaveObject<LevelSave>("level").MaxReachedLevelIndex, LivesManager(saves).Lives());
+}
+
+void GameController::OnLevelOnMapSelected(int index) {
+    if (closed_ || !HasLife()) return;
+    constexpr double kChangeOfMind = 2;  // seconds
+    audio->PlaySound("button");
+    map->Hide();
+    isFromMap_ = true;
+    LoadLevel(index);
+    Sequence(*this).Wait(kChangeOfMind).Call([this] {
+        LivesManager(GetWorld().System<SaveController>()).RemoveLife();
+    });
+}
+
+void GameController::ReplayLevel() {
+    if (isFromMap_) {
+        if (!HasLife()) return ReturnToMenu();
+        LivesManager(GetWorld().System<SaveController>()).RemoveLife();
+    }
+    LoadLevel(levelIndex_);
+}
+
+/// Tells when one comes if there is none.
+bool GameController::HasLife() {
+    if (LivesManager(GetWorld().System<SaveController>()).Lives() > 0) return true;
+    addLivesPanel->Open();
+    return false;
 }
 
 }  // namespace tilematch

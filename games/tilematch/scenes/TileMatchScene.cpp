@@ -4,6 +4,8 @@
 #include "engine/layout/Line.h"
 #include "engine/sound/Speaker.h"
 #include "foundation/sound/SoundSettingsPanel.h"
+#include "games/tilematch/map/AddLivesPanel.h"
+#include "games/tilematch/map/MapBehavior.h"
 #include "games/tilematch/play/AudioController.h"
 #include "games/tilematch/play/FirstLevelTutorial.h"
 #include "games/tilematch/play/GameController.h"
@@ -106,6 +108,19 @@ void AddEndPopups(Object& page, GameController& game) {
         page,
         {.picture = "tiles/sun", .missing = "tiles/tile", .places = 3, .onClick = [&game] { game.CompleteGame(); }});
     for (const auto& sun : game.completePopup->earned) sun->GetTransform().SetSize({82, 82}).SetPosition({0, 5});
+    Object& sheet = *game.completePopup->popup->sheet;
+    Object& map = ui::IconButton(sheet, {.name = "ToMap",
+                                         .icon = "map/sign",
+                                         .tone = ui::tone::plain,
+                                         .onClick =
+                                             [&game] {
+                                                 game.completePopup->popup->Close();
+                                                 game.ReturnToMenu();
+                                             }})
+                      .GetObject();
+    map.Add<LayoutItem>().ignored = true;
+    map.GetTransform().SetAnchor({1, 0}).SetPosition({-150, 156});
+    game.mapButton = map;
     game.tryAgainPopup = ui::LoseSheet(page, {.picture = "", .onClick = [&game] { game.ReplayLevel(); }});
 }
 
@@ -130,6 +145,8 @@ void BuildTileMatchScene(Scene& scene) {
     AddSettings(page);
     AddExitPopup(page, game);
     AddEndPopups(page, game);
+    game.map = AddMap(page, [&game] { game.ExitGame(); });
+    game.addLivesPanel = MakeAddLivesPanel(page);
     scene.Add("Music").Add<Speaker>().SetSound("tiles/tiles", "music").SetLoop(true);
 }
 

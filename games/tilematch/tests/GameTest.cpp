@@ -2,6 +2,8 @@
 #include "foundation/tests/PlayedApp.h"
 #include "games/tilematch/levels/TrialPlayer.h"
 #include "games/tilematch/play/GameController.h"
+#include "games/tilematch/rules/LivesManager.h"
+#include "games/tilematch/save/SaveController.h"
 #include "games/tilematch/scenes/TileMatchScene.h"
 
 namespace tilematch {
@@ -77,6 +79,27 @@ TEST(TileMatchTest, AfterALossTheLevelBeginsAnew) {
     EXPECT_TRUE(game.WaitUntil([&] { return game.Game().IsGameActive(); }, 4));
     EXPECT_TRUE(game.Game().Level()->Dock().IsEmpty());
     EXPECT_EQ(game.host->told, "");
+}
+
+TEST(TileMatchTest, AfterAWinTheMapLeadsToFurtherLevelsForALifeEach) {
+    PlayedTiles game("3");
+    SaveController& saves = game.app.world.System<SaveController>();
+    game.Play(true);
+    game.Tap("ToMap");
+    game.Tap("Level5");
+    EXPECT_EQ(game.Game().LevelIndex(), 4) << "the one that the win has opened";
+    game.Wait(3);
+    EXPECT_EQ(LivesManager(saves).Lives(), 4);
+    game.Play(true);
+    EXPECT_FALSE(game.screen.Sees("ToMap"));
+    game.Tap("GoOn");
+    while (LivesManager(saves).Lives() > 0) LivesManager(saves).RemoveLife();
+    game.Tap("Level6");
+    EXPECT_TRUE(game.WaitFor("AddLives", 1));
+    EXPECT_EQ(game.Game().LevelIndex(), 4);
+    game.Tap("CloseLives");
+    game.Tap("LeaveMap");
+    EXPECT_EQ(game.host->told, "TileMatch passed ");
 }
 
 TEST(TileMatchTest, AHandHelpsUntilTheFirstMatchOfTheFirstLevel) {

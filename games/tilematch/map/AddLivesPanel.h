@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/show/Label.h"
+#include "ui/Popup.h"
+
+namespace tilematch {
+
+/// Tells when the next life comes, and closes by itself when it is there.
+class AddLivesPanel final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "tilematch::AddLivesPanel";
+
+    engine::Ref<ui::Popup> panel;
+    engine::Ref<engine::Label> timeText;
+
+private:
+    void OnEnable() override { StartRoutine(CountDown()); }
+    engine::Routine<> CountDown();
+};
+
+ui::Popup& MakeAddLivesPanel(engine::Object& page);
+
+}  // namespace tilematch

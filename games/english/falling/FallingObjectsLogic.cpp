@@ -163,10 +163,11 @@ void FallingObjectsLogic::EndRound() {
     for (const auto& item : fallingObjectsPool) item->GetObject().SetActive(false);
     ReportMinigameEnd();
     services->sfx->PlaySfxBank("SongSuccessCrowdLoop", "Crowd Success", true);
-    dialog->ShowDialog(
-        {.text = "English.Challenge.OrvinComplete", .button = "English.BackButton", .pose = "glad", .onButton = [this] {
-             Finish();
-         }});
+    dialog->ShowDialog({.text = "English.Challenge.OrvinComplete",
+                        .button = "English.BackButton",
+                        .pose = "glad",
+                        .show = ShowStars,
+                        .onButton = [this] { Finish(); }});
 }
 
 Routine<> FallingObjectsLogic::GoToNextRound() {

@@ -195,6 +195,7 @@ void WordPauseLogic::CheckIfWin() {
         return dialog->ShowDialog({.text = "English.Post.Pause.OrvinWin",
                                    .button = "English.ContinueButton",
                                    .pose = "glad",
+                                   .show = ShowStars,
                                    .onButton = [this] { Finish(); }});
     }
     services->sfx->PlaySfxBank("SongFailureCrowdLoop", "Crowd Fail", true);

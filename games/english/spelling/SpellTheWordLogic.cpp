@@ -146,6 +146,7 @@ Routine<> SpellTheWordLogic::EndRound() {
     dialog->ShowDialog({.text = "English.Post.Spell.OrvinComplete",
                         .button = "English.BackButton",
                         .pose = "glad",
+                        .show = ShowStars,
                         .onButton = [this] { Finish(); }});
     services->sfx->PlaySfxBank("SongSuccessCrowdLoop", "Crowd Success", true);
 }

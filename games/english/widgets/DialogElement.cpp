@@ -10,6 +10,7 @@
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
+#include "ui/Picture.h"
 #include "ui/Slab.h"
 
 namespace english {
@@ -60,6 +61,12 @@ Routine<> DialogElement::Close() {
     box->SetActive(false);
     closing_ = false;
     if (auto action = std::exchange(buttonAction_, {})) action();
+}
+
+void ShowStars(Object& place) {
+    for (int i = -1; i <= 1; ++i)
+        ui::Picture(place, "ui/gold-star",
+                    {.position = {210 * float(i), i == 0 ? 14.f : -10}, .width = i == 0 ? 190.f : 150});
 }
 
 DialogElement& AddDialog(Object& screen, SfxService& sfx) {

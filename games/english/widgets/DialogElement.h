@@ -48,6 +48,9 @@ private:
     bool closing_ = false;
 };
 
+/// What was won, for the cat's last words.
+void ShowStars(engine::Object& place);
+
 /// Hidden at first, in front of everything that the screen has by then.
 DialogElement& AddDialog(engine::Object& screen, SfxService& sfx);
 

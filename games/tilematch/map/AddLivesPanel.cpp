@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "engine/core/World.h"
+#include "games/tilematch/rules/CurrencyController.h"
 #include "games/tilematch/rules/LivesManager.h"
 #include "games/tilematch/save/SaveController.h"
 #include "ui/Buttons.h"
@@ -10,6 +11,18 @@
 
 namespace tilematch {
 using namespace engine;
+
+void AddLivesPanel::OnEnable() {
+    const CurrencyController coins(GetWorld().System<SaveController>());
+    buyButton->GetObject().SetActive(coins.Get() >= CurrencyController::kPriceOfHearts);
+    StartRoutine(CountDown());
+}
+
+void AddLivesPanel::Buy() {
+    SaveController& saves = GetWorld().System<SaveController>();
+    if (CurrencyController(saves).Buy(CurrencyController::kPriceOfHearts)) LivesManager(saves).StartInfiniteLives();
+    panel->Close();
+}
 
 Routine<> AddLivesPanel::CountDown() {
     const LivesManager lives(GetWorld().System<SaveController>());
@@ -36,10 +49,14 @@ ui::Popup& MakeAddLivesPanel(Object& page) {
     ui::Button(*popup.sheet, {.name = "CloseLives", .text = "Errors.Okay", .tone = ui::tone::go, .onClick = [&popup] {
                                   popup.Close();
                               }});
-    popup.GetObject().Add<AddLivesPanel>([&](AddLivesPanel& panel) {
-        panel.panel = popup;
-        panel.timeText = time;
-    });
+    AddLivesPanel& panel = popup.GetObject().Add<AddLivesPanel>();
+    panel.panel = popup;
+    panel.timeText = time;
+    panel.buyButton = ui::SmallButton(*popup.sheet, {.name = "BuyHearts",
+                                                     .text = "TileMatch.HeartsForCoins",
+                                                     .icon = "map/coin",
+                                                     .tone = ui::tone::sun,
+                                                     .onClick = [&panel] { panel.Buy(); }});
     return popup;
 }
 

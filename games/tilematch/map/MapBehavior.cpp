@@ -4,7 +4,9 @@
 
 #include "engine/core/World.h"
 #include "engine/show/Picture.h"
-#include "games/tilematch/levels/LevelDatabase.h"
+#include "games/tilematch/rules/CurrencyController.h"
+#include "games/tilematch/rules/LivesManager.h"
+#include "games/tilematch/save/SaveController.h"
 #include "ui/Corners.h"
 #include "ui/Counter.h"
 #include "ui/Picture.h"
@@ -26,16 +28,26 @@ void MapBehavior::OnCreate() {
         chunk->OnLevelClicked.Add(*this, [this](int level) { OnLevelClicked.Raise(level); });
 }
 
-void MapBehavior::Show(int maxReachedLevel, int livesCount) {
+void MapBehavior::ShowStock() {
+    SaveController& saves = GetWorld().System<SaveController>();
+    lives->Set(LivesManager(saves).Lives());
+    const int amount = CurrencyController(saves).Get();
+    if (amount > coins->Number())
+        ui::CountUp(*coins, *scroll, amount);
+    else
+        coins->Set(amount);
+}
+
+void MapBehavior::Show(int maxReachedLevel) {
     constexpr float kCurrentLevelOffset = 0.4f;  // of the screen's height
     maxReachedLevel_ = std::min(maxReachedLevel, kChunks * MapChunkBehavior::kLevels - 1);
-    lives->Set(livesCount);
     GetObject().SetActive(true);
     for (std::size_t i = 0; i < loadedChunks.size(); ++i) loadedChunks[i]->Init(-2, 0);  // all look anew
     const float seen = scroll->GetTransform().Bounds().Size().y;
     const float below = MapChunkBehavior::HeightOf(maxReachedLevel_) - kCurrentLevelOffset * seen;
     scroll->ScrollTo({0, 1 - std::clamp(below / (kWay - seen), 0.f, 1.f)});
     ShowChunks();
+    ShowStock();
 }
 
 void MapBehavior::Hide() { GetObject().SetActive(false); }
@@ -68,12 +80,15 @@ MapBehavior& AddMap(Object& page, std::function<void()> onLeave) {
     for (int i = 0; i < kSeenAtOnce; ++i) chunks.push_back(AddMapChunk(way, i % 2 == 1));
     ui::CornerButton(object, ui::Corner::TopStart,
                      {.name = "LeaveMap", .icon = "ui/home", .tone = ui::tone::plain, .onClick = std::move(onLeave)});
-    ui::Counter& lives = ui::AddCounter(ui::CounterBar(object).GetObject(), {.name = "Lives", .picture = "ui/heart"});
+    Object& counters = ui::CounterBar(object).GetObject();
+    ui::Counter& coins = ui::AddCounter(counters, {.name = "Coins", .picture = "map/coin"});
+    ui::Counter& lives = ui::AddCounter(counters, {.name = "Lives", .picture = "ui/heart"});
     lives.sign->Get<Picture>()->SetColor(ui::color::berry);
     MapBehavior& map = object.Add<MapBehavior>([&](MapBehavior& m) {
         m.scroll = scroll;
         m.loadedChunks = chunks;
         m.lives = lives;
+        m.coins = coins;
     });
     object.SetActive(false);
     return map;

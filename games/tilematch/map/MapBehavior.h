@@ -21,12 +21,14 @@ public:
 
     engine::Ref<engine::ScrollView> scroll;
     std::vector<engine::Ref<MapChunkBehavior>> loadedChunks;  // an even number: land of two kinds takes turns
-    engine::Ref<ui::Counter> lives;
+    engine::Ref<ui::Counter> lives, coins;
 
     /// Any level can be tapped, also one that isn't reached yet.
     engine::Signal<int> OnLevelClicked;
 
-    void Show(int maxReachedLevel, int livesCount);
+    void Show(int maxReachedLevel);
+    /// Coins that are new fly in.
+    void ShowStock();
     void Hide();
 
 private:

@@ -15,10 +15,10 @@
 #include "games/tilematch/play/AudioController.h"
 #include "games/tilematch/play/FirstLevelTutorial.h"
 #include "games/tilematch/play/TileBehavior.h"
+#include "games/tilematch/rules/CurrencyController.h"
 #include "games/tilematch/rules/LivesManager.h"
 #include "games/tilematch/save/LevelSave.h"
 #include "games/tilematch/save/SaveController.h"
-#include "ui/Counter.h"
 #include "ui/Popup.h"
 #include "ui/ResultSheet.h"
 
@@ -49,8 +49,7 @@ void GameController::OnStart() {
     if (!text) Logger::LogError(this, std::string(kLevels) + " is missing");
     database_ = LevelDatabase::Parse(text.value_or(""));
     map->OnLevelClicked.Add(*this, &GameController::OnLevelOnMapSelected);
-    addLivesPanel->onClosed.Add(*this,
-                                [this] { map->lives->Set(LivesManager(GetWorld().System<SaveController>()).Lives()); });
+    addLivesPanel->onClosed.Add(*map, &MapBehavior::ShowStock);
     if (auto* host = GetWorld().Find<shell::DailyHost>(true)) host->StartInitPGDailyGame(*this);
     LoadLevel(GetLevelInfo());
 }
@@ -98,7 +97,7 @@ void GameController::SaveWin() {
     save.IsPlayingRandomLevel = false;
     save.MaxReachedLevelIndex = std::max(save.MaxReachedLevelIndex, ++save.DisplayLevelIndex);
     saves.MarkAsSaveIsRequired();
-    saves.Save();
+    CurrencyController(saves).Add(CurrencyController::kForAWin);
 }
 
 /// As large as the field allows, with what is there in its middle.
@@ -215,6 +214,7 @@ void GameController::ShowEnd() {
     if (level_->GetState() == LevelController::State::Playing) return;
     const bool won = level_->GetState() == LevelController::State::Won;
     exitGamePopup->Close();
+    settingsPopup->Close();
     if (won) SaveWin();
     passed_ = passed_ || won;
     mapButton->SetActive(!isFromMap_);
@@ -230,7 +230,7 @@ void GameController::ExitGame() {
 
 void GameController::ReturnToMenu() {
     SaveController& saves = GetWorld().System<SaveController>();
-    map->Show(saves.GetSaveObject<LevelSave>("level").MaxReachedLevelIndex, LivesManager(saves).Lives());
+    map->Show(saves.GetSaveObject<LevelSave>("level").MaxReachedLevelIndex);
 }
 
 void GameController::OnLevelOnMapSelected(int index) {

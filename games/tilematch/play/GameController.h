@@ -37,7 +37,7 @@ public:
     engine::Ref<AudioController> audio;
     engine::Ref<FirstLevelTutorial> tutorial;
     engine::Ref<MapBehavior> map;
-    engine::Ref<ui::Popup> exitGamePopup, addLivesPanel;
+    engine::Ref<ui::Popup> exitGamePopup, settingsPopup, addLivesPanel;
     engine::Ref<ui::ResultSheet> completePopup, tryAgainPopup;
     engine::Ref<engine::Object> mapButton;  // on the winner's card
 

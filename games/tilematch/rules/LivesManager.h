@@ -9,11 +9,14 @@ class SaveController;
 
 struct LivesSave {
     int livesCount = 5;
-    std::int64_t dateBinary = 0;  // from when the next life is counted: seconds since 1970
+    bool infiniteLives = false;
+    // In seconds since 1970: from when the next life is counted, or until when lives are free.
+    std::int64_t dateBinary = 0;
 
     template <class F>
     void EachField(F field) {
         field("livesCount", livesCount);
+        field("infiniteLives", infiniteLives);
         field("dateBinary", dateBinary);
     }
 };
@@ -31,7 +34,10 @@ public:
     bool IsMaxLives() const { return Lives() == maxLivesCount; }
     /// Nothing while all are there.
     std::chrono::seconds UntilNextLife() const;
+    /// Does nothing while lives are free.
     void RemoveLife();
+    /// All lives are there, and free for an hour.
+    void StartInfiniteLives();
 
 private:
     /// With those that have come back until now.

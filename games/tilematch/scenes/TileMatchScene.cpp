@@ -79,10 +79,11 @@ void AddExitPopup(Object& page, GameController& game) {
 }
 
 /// The same two switches as everywhere in the app.
-void AddSettings(Object& page) {
+void AddSettings(Object& page, GameController& game) {
     ui::Popup& popup = ui::MakePopup(page, {.name = "Settings", .title = "TileMatch.Settings"});
     auto& settings = popup.sheet->Add<foundation::SoundSettingsPanel>();
     settings.popup = popup;
+    game.settingsPopup = popup;
     const auto addSwitch = [&popup](const char* icon, const char* text, const char* name) -> Toggle& {
         Row& row = ui::ListRow(*popup.sheet, {.name = std::string(name) + "Row", .text = text});
         row.GetTransform().SetSize({752, 132});
@@ -142,7 +143,7 @@ void BuildTileMatchScene(Scene& scene) {
     ParticlesController& particles = page.Add("Particles").Add<ParticlesController>();
     game.tileTemplate = TileTemplate(game, particles);
     game.tutorial = page.Add("Tutorial").Add<FirstLevelTutorial>([&](FirstLevelTutorial& t) { t.game = game; });
-    AddSettings(page);
+    AddSettings(page, game);
     AddExitPopup(page, game);
     AddEndPopups(page, game);
     game.map = AddMap(page, [&game] { game.ExitGame(); });

@@ -2,6 +2,7 @@
 #include "foundation/tests/PlayedApp.h"
 #include "games/tilematch/levels/TrialPlayer.h"
 #include "games/tilematch/play/GameController.h"
+#include "games/tilematch/rules/CurrencyController.h"
 #include "games/tilematch/rules/LivesManager.h"
 #include "games/tilematch/save/SaveController.h"
 #include "games/tilematch/scenes/TileMatchScene.h"
@@ -98,6 +99,17 @@ TEST(TileMatchTest, AfterAWinTheMapLeadsToFurtherLevelsForALifeEach) {
     EXPECT_TRUE(game.WaitFor("AddLives", 1));
     EXPECT_EQ(game.Game().LevelIndex(), 4);
     game.Tap("CloseLives");
+    CurrencyController coins(saves);
+    EXPECT_EQ(coins.Get(), 2 * CurrencyController::kForAWin);
+    coins.Add(CurrencyController::kPriceOfHearts);
+    game.Tap("Level6");
+    game.Tap("BuyHearts");
+    EXPECT_EQ(coins.Get(), 2 * CurrencyController::kForAWin);
+    game.Tap("Level6");
+    game.Wait(3);
+    EXPECT_TRUE(LivesManager(saves).IsMaxLives()) << "free for an hour";
+    game.Play(true);
+    game.Tap("GoOn");
     game.Tap("LeaveMap");
     EXPECT_EQ(game.host->told, "TileMatch passed ");
 }

@@ -120,7 +120,7 @@ void AddEndPopups(Object& page, GameController& game) {
                                              }})
                       .GetObject();
     map.Add<LayoutItem>().ignored = true;
-    map.GetTransform().SetAnchor({1, 0}).SetPosition({-150, 156});
+    map.GetTransform().SetAnchor({1, 0}).SetPosition({-112, 156});
     game.mapButton = map;
     game.tryAgainPopup = ui::LoseSheet(page, {.picture = "", .onClick = [&game] { game.ReplayLevel(); }});
 }

@@ -234,8 +234,8 @@ void GameController::ReturnToMenu() {
 }
 
 void GameController::OnLevelOnMapSelected(int index) {
-    if (closed_ || !HasLife()) return;
-    constexpr double kChangeOfMind = 2;  // seconds
+    if (closed_ || !map->ActiveAndEnabled() || !HasLife()) return;  // two fingers choose one level
+    constexpr double kChangeOfMind = 2;                             // seconds
     audio->PlaySound("button");
     map->Hide();
     isFromMap_ = true;

@@ -10,13 +10,14 @@ function(add_folders)
   endforeach()
 endfunction()
 
-# quillmont_folder(<name> [USES <targets>...] [PRIVATELY <targets>...])
+# quillmont_folder(<name> [USES <targets>...] [PRIVATELY <targets>...] [TESTS_SHARED_BY <count>])
 #
 # Makes a library of every source below the current folder. Sources below a folder named "tests" become the program
-# <name>_tests, which CTest runs as one test. "main/Main.cpp" is left for a program of its own. New files are found by
-# themselves. The global property quillmont_folders lists these libraries in the order in which they are made.
+# <name>_tests, which CTest runs as one test, or as so many side by side that share its tests. "main/Main.cpp" is left for
+# a program of its own. New files are found by themselves. The global property quillmont_folders lists these libraries in
+# the order in which they are made.
 function(quillmont_folder name)
-  cmake_parse_arguments(arg "" "" "USES;PRIVATELY" ${ARGN})
+  cmake_parse_arguments(arg "" "TESTS_SHARED_BY" "USES;PRIVATELY" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} *.cpp *.h)
   set(tests ${sources})
   list(FILTER tests INCLUDE REGEX "(^|/)tests/")
@@ -42,6 +43,15 @@ function(quillmont_folder name)
     string(REGEX MATCH "^[^/]+" top ${path})
     set_target_properties(${name}_tests PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/${top})
     add_dependencies(${name}_tests content sound_files made_tables)
-    add_test(NAME ${name} COMMAND ${name}_tests)
+    if(arg_TESTS_SHARED_BY)
+      math(EXPR last "${arg_TESTS_SHARED_BY} - 1")
+      foreach(share RANGE ${last})
+        add_test(NAME ${name}_${share} COMMAND ${name}_tests)
+        set_tests_properties(${name}_${share} PROPERTIES
+          ENVIRONMENT "GTEST_TOTAL_SHARDS=${arg_TESTS_SHARED_BY};GTEST_SHARD_INDEX=${share}")
+      endforeach()
+    else()
+      add_test(NAME ${name} COMMAND ${name}_tests)
+    endif()
   endif()
 endfunction()

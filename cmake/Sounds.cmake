@@ -7,7 +7,7 @@ file(GLOB sound_tool CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/sounds/*.cpp ${
 list(APPEND sound_tool ${CMAKE_SOURCE_DIR}/tools/MakeSounds.cpp ${CMAKE_SOURCE_DIR}/engine/sound/OggEncoder.cpp)
 
 file(GLOB_RECURSE recipe_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/*.sounds)
-set(sound_sets)
+set(sound_sets ${sounds_to}/english-words ${sounds_to}/english-songs)  # made by Recordings.cmake
 set(sound_sets_made)
 foreach(recipes ${recipe_files})
   get_filename_component(name ${recipes} NAME_WE)

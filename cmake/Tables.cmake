@@ -4,6 +4,7 @@
 #   rewards/*.table       GameData.db
 #   texts/*.table         texts/<language>.csv, the levels of the quizzes, and the pictures of both these and the
 #                         explanations: pictures/explain-<course>.atlas
+#   english/*.table       Games_Data/English/, and the pictures of its words: pictures/english-words.atlas
 #
 # The family server hands out the trees and the texts, too.
 # New tables are found by themselves. Lessons wait for the scenes of their games, which are told by the lists of scenes.
@@ -13,7 +14,7 @@ file(GLOB_RECURSE tables CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/*.table)
 file(GLOB scenes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/*/Scenes.cpp ${CMAKE_SOURCE_DIR}/*/*/Scenes.cpp)
 set(made ${CMAKE_BINARY_DIR}/content)
 set(made_tables ${made}/made_tables.stamp)
-set(picture_lists)
+set(picture_lists ${made}/explanations/english-words.pictures)
 foreach(subject math science coding space english)
   foreach(course RANGE 1 8)
     list(APPEND picture_lists ${made}/explanations/explain-${subject}-${course}.pictures)

@@ -13,8 +13,7 @@ namespace hub {
 void AddScenes(engine::World& world) {
     auto& mainScene = world.System<shell::MainSceneParts>();
     mainScene.Add({.build = BuildSpaces,
-                   .pictures = {"hall", "hall-doors", "hall-things", "playground", "portals", "world", "avatar",
-                                "avatar-hair", "feedback", "children", "name-tags"},
+                   .pictures = {"world", "avatar", "avatar-hair", "feedback", "children", "name-tags"},
                    .sounds = {"lobby", "hall"}});
     mainScene.Add({.build = BuildRewardNotices, .pictures = {"rewards", "prizes"}, .sounds = {"rewards"}});
     mainScene.Add({.build = BuildRewardScreen});

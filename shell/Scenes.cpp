@@ -26,7 +26,7 @@ void AddScenes(engine::World& world) {
 
 void AddMainScene(engine::World& world) {
     engine::SceneRecipe recipe{.build = BuildMainScene,
-                               .pictures = {"doors", "courses"},
+                               .pictures = {"courses"},
                                .sounds = {"lobby", "courses"},
                                .orientation = engine::Orientation::Landscape};
     for (const engine::SceneRecipe& part : world.System<MainSceneParts>().All()) {

@@ -17,8 +17,8 @@ void AddRays(Object& behind) {
     }
 }
 
-void AddConfetti(Object& behind, const char* picture, const Color& color) {
-    Object& object = behind.Add("Confetti");
+void AddPieces(Object& behind, const char* picture, const Color& color) {
+    Object& object = behind.Add("Pieces");
     object.GetTransform().SetSize({700, 300});
     Particles& confetti = object.Add<Particles>();
     confetti.SetSprite(picture);
@@ -40,11 +40,18 @@ Object& Celebration(Object& parent) {
     BuildScope building(parent.GetWorld());
     Object& celebration = parent.Add("Celebration");
     AddRays(celebration);
-    AddConfetti(celebration, "ui/confetti", color::sun);
-    AddConfetti(celebration, "ui/confetti", color::rose);
-    AddConfetti(celebration, "ui/dot", color::mint);
-    AddConfetti(celebration, "ui/dot", color::sky);
+    Confetti(celebration);
     return celebration;
+}
+
+Object& Confetti(Object& parent) {
+    BuildScope building(parent.GetWorld());
+    Object& confetti = parent.Add("Confetti");
+    AddPieces(confetti, "ui/confetti", color::sun);
+    AddPieces(confetti, "ui/confetti", color::rose);
+    AddPieces(confetti, "ui/dot", color::mint);
+    AddPieces(confetti, "ui/dot", color::sky);
+    return confetti;
 }
 
 Particles& StarBurst(Object& parent, Vec2 position) {

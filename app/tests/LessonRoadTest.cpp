@@ -16,11 +16,11 @@
 #include "games/coding/game/TinkerpawDataHolder.h"
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
-#include "hub/doors/Door.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
 #include "shell/main/AppManager.h"
 #include "shell/screens/ChildSelection.h"
+#include "shell/screens/Spaces.h"
 
 namespace app {
 namespace {
@@ -47,11 +47,11 @@ public:
     }
 
     /// As far as the pages of a lesson, or the game of a challenge. The child is new on this device.
-    void EnterLesson(const std::string& door, const std::string& name) {
+    void EnterLesson(const std::string& subject, const std::string& name) {
         played.Tap("AfterFilm");
         played.Tap("Play");
         played.WaitFor("DoorMath");
-        played.app.world.FindObject(door)->Get<hub::Door>()->ForceDoorClick();  // however far away it is
+        Find<shell::Spaces>().OnSubjectDoorSelected.Raise(subject);  // some doors are a walk away
         HearStudyBuddy();
         played.Tap(name);
     }
@@ -64,15 +64,15 @@ public:
             [&] { return played.app.world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
     }
     /// As far as its game.
-    void BeginLesson(const std::string& door, const std::string& name) {
-        EnterLesson(door, name);
+    void BeginLesson(const std::string& subject, const std::string& name) {
+        EnterLesson(subject, name);
         played.WaitFor("LessonExplanationPanel");
         Find<shell::LessonExplanationPanel>().OnPlay.Raise();
         AwaitGame();
     }
     /// Plays the first lesson of math that waits, as fast as nobody could.
     void PlayLesson(const std::string& name) {
-        BeginLesson("DoorMath", name);
+        BeginLesson("Math", name);
         auto& world = played.app.world;
         world.Find<shell::IGame>()->OnGameClose.Raise();
         played.WaitUntil([&] { return !world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
@@ -177,7 +177,7 @@ TEST_F(LessonRoadTest, TheMainSceneIsBuiltAnewInTheLanguageThatTheServerTakes) {
 TEST_F(LessonRoadTest, ALessonOfCodingOpensTheCodingGame) {
     using Tinkerpaw::TinkerpawDataHolder;
     Device phone(folder / "phone", server.Address());
-    phone.BeginLesson("DoorCoding", "Lesson1");
+    phone.BeginLesson("Coding", "Lesson1");
     for (const char* level : {"Tinkerpaw_Level_1", "Tinkerpaw_Level_2"}) {
         auto& game = phone.Find<TinkerpawDataHolder>();
         EXPECT_EQ(game.CurrentLevel().name, level);
@@ -191,16 +191,16 @@ TEST_F(LessonRoadTest, ALessonOfCodingOpensTheCodingGame) {
 
 struct Quiz {
     int subject, lesson;
-    const char *door, *scene, *begin, *answer;
+    const char *subjectId, *scene, *begin, *answer;
 };
 class QuizRoadTest : public LessonRoadTest, public testing::WithParamInterface<Quiz> {};
 
 TEST_P(QuizRoadTest, AQuizIsPlayedFromItsLesson) {
-    const auto& [subject, lesson, door, scene, begin, answer] = GetParam();
+    const auto& [subject, lesson, subjectId, scene, begin, answer] = GetParam();
     Device phone(folder / "phone", server.Address());
     for (int before = 1; before < lesson; ++before)
         phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(subject, 1, before));
-    phone.BeginLesson(door, "Lesson" + std::to_string(lesson));
+    phone.BeginLesson(subjectId, "Lesson" + std::to_string(lesson));
     EXPECT_TRUE(phone.played.app.world.FindScene(scene));
     phone.played.Tap(begin);
     for (int question = 0; question < 6; ++question) {
@@ -213,22 +213,37 @@ TEST_P(QuizRoadTest, AQuizIsPlayedFromItsLesson) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, QuizRoadTest,
-                         testing::Values(Quiz{2, 3, "DoorScience", "Maze", "LetsGo", "RightGate"},
-                                         Quiz{4, 4, "DoorSpace", "Trivia_Space_Game_Scene", "StartDuel",
-                                              "RightAnswer"}),
+                         testing::Values(Quiz{2, 3, "Science", "Maze", "LetsGo", "RightGate"},
+                                         Quiz{4, 4, "Space", "Trivia_Space_Game_Scene", "StartDuel", "RightAnswer"}),
                          [](const auto& quiz) { return std::string(quiz.param.scene); });
 
 TEST_F(LessonRoadTest, ALessonOfSpaceOpensTheTimeline) {
     Device phone(folder / "phone", server.Address());
-    phone.BeginLesson("DoorSpace", "Lesson1");
+    phone.BeginLesson("Space", "Lesson1");
     EXPECT_TRUE(phone.played.app.world.FindScene("Timeline"));
 }
 
 TEST_F(LessonRoadTest, ALessonOfMathOpensAPictureToPutTogether) {
     Device phone(folder / "phone", server.Address());
     for (const int lesson : {1, 2}) phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, lesson));
-    phone.BeginLesson("DoorMath", "Lesson3");
+    phone.BeginLesson("Math", "Lesson3");
     EXPECT_TRUE(phone.played.app.world.FindScene("DragAndDrop"));
+}
+
+TEST_F(LessonRoadTest, ALessonOfMathIsPlayedWithNumberBlocks) {
+    Device phone(folder / "phone", server.Address());
+    phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, 1));
+    phone.BeginLesson("Math", "Lesson2");
+    auto& played = phone.played;
+    const auto tap = [&](const char* thing) {
+        ASSERT_TRUE(played.WaitFor(thing)) << thing;
+        played.Wait(3);
+        played.Tap(thing);
+    };
+    for (const char* thing : {"WhiteNumber3", "Assist", "Flag", "GoOn"}) tap(thing);
+    for (const char* thing : {"WhiteNumber3", "Assist", "WhiteNumber4", "Assist", "Flag", "GoOn"}) tap(thing);
+    EXPECT_TRUE(played.WaitUntil([&] { return !played.app.world.FindScene("Sumfall"); }));
+    EXPECT_TRUE(phone.HasPassed(2));
 }
 
 TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {
@@ -238,7 +253,7 @@ TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {
         Device phone(folder / "phone", server.Address());
         for (int lesson = 1; lesson <= 4; ++lesson)
             phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(kCoding, 1, lesson));
-        phone.EnterLesson("DoorCoding", "Lesson5");
+        phone.EnterLesson("Coding", "Lesson5");
         phone.AwaitGame();
         Tinkerpaw::CodingGame& game = phone.Find<TinkerpawDataHolder>().Game();
         game.Run("_turn_left\n");

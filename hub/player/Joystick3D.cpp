@@ -38,7 +38,7 @@ void Joystick3D::OnUpdate() {
     const std::vector<Touch> down = GetWorld().System<Touches>().Down();
     const auto touch = std::ranges::find(down, finger_, &Touch::finger);
     if (touch == down.end()) return StopMoving();
-    if (!isMoving_ && GetWorld().clock.now >= lockedUntil_) InitStartSession(OnPage(touch->position));
+    if (!isMoving_ && GetWorld().clock.now >= lockedUntil_) InitStartSession(OnPage(touch->start));
     if (isMoving_) Drag(OnPage(touch->position));
 }
 

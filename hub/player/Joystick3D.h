@@ -37,6 +37,7 @@ private:
     void OnUpdate() override;
     void OnEnable() override { Rest(); }
     void OnDisable() override;
+    /// Where the finger came down.
     void InitStartSession(engine::Vec2 finger);
     void Drag(engine::Vec2 finger);
     void StopMoving();

@@ -20,24 +20,19 @@ void Playground::OnCreate() {
     streakPanelScript->OnShow.Add(*this, [this] { playGroundDailyStatusScript->HideMessage(); });
 }
 
-void Playground::SetChildProfile(const Child& child) {
-    Space::SetChildProfile(child);
+void Playground::SetPlayer(PlayerMovement& player, const Child& child, const std::optional<Place>& last) {
+    Space::SetPlayer(player, child, last);
+    child_ = child ? child->uuid : "";
     std::vector<std::string> games;
     for (const auto& task : dailyLockedTasks) games.push_back(task->GameType);
-    Days().CheckForNewDay(GetWorld().System<PlayerDataController>().daily.Today(), games);
-}
-
-void Playground::SetPlayer(PlayerMovement& player) {
-    Space::SetPlayer(player);
+    DoorDays(GetWorld().System<Preferences>(), child_)
+        .CheckForNewDay(GetWorld().System<PlayerDataController>().daily.Today(), games);
     UpdateDoors();
-    streakPanelScript->HidePopup();
 }
-
-DoorDays Playground::Days() const { return {GetWorld().System<Preferences>(), GetChild() ? GetChild()->uuid : ""}; }
 
 void Playground::UpdateDoors() {
     const auto& daily = GetWorld().System<PlayerDataController>().daily.CurrentDaily();
-    const DoorDays days = Days();
+    const DoorDays days(GetWorld().System<Preferences>(), child_);
     for (const auto& task : dailyLockedTasks)
         task->SetState(GetWorld().HasRecipe(task->door->Code) ? days.StateOf(task->GameType, daily)
                                                               : DoorState::Locked);

@@ -20,14 +20,14 @@ public:
     engine::Ref<PlayGroundDailyStatusScript> playGroundDailyStatusScript;
     engine::Ref<backend::StreakPanelScript> streakPanelScript;
 
-    void SetPlayer(PlayerMovement& player) override;
-    void SetChildProfile(const Child& child) override;
+    void SetPlayer(PlayerMovement& player, const Child& child, const std::optional<Place>& last) override;
 
 private:
     void OnCreate() override;
     shell::DoorInfo InfoFor(const Door& door) override;
-    DoorDays Days() const;
     void UpdateDoors();
+
+    std::string child_;  // its uuid
 };
 
 }  // namespace hub

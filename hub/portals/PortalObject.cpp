@@ -5,6 +5,7 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Particles.h"
+#include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
@@ -19,12 +20,14 @@ void PortalObject::OnCreate() {
 }
 
 void PortalObject::SetProximityToFront(float proximity) {
-    const float light = 1 - (1 - proximity) * darknessIntensity;
-    subjectIconImage->SetColor({light, light, light, subjectIconImage->GetColor().a});
+    constexpr Color kEvening = Color::Hex(0x5a4aa0);
+    const Color light = Lerp(Color(), kEvening, (1 - proximity) * darknessIntensity);
+    subjectIconImage->SetColor(light);
+    rim->SetColor(light);
     portalSpiral->SetAlpha(std::pow(proximity, spiralFadePower));
 }
 
-void PortalObject::SetProximityToVisible(float proximity) { subjectIconImage->SetAlpha(proximity); }
+void PortalObject::SetProximityToVisible(float proximity) { canvasGroup->SetAlpha(proximity); }
 
 void PortalObject::OnUpdate() {
     const auto step = float(GetWorld().clock.delta) * fadeSpeed;

@@ -7,6 +7,7 @@
 
 namespace engine {
 class Button;
+class Group;
 class Label;
 class Particles;
 class Picture;
@@ -19,7 +20,8 @@ class PortalObject final : public engine::Component {
 public:
     std::string PortalID;
     engine::Ref<engine::Label> portalNameText;
-    engine::Ref<engine::Picture> subjectIconImage, portalSpiral;
+    engine::Ref<engine::Picture> subjectIconImage, portalSpiral, rim;
+    engine::Ref<engine::Group> canvasGroup;
     engine::Ref<engine::Particles> particles;
     engine::Ref<engine::Button> button;
     float spiralFadePower = 2;

@@ -18,25 +18,17 @@ void PortalScreen::Setup(const backend::ChildProfile& child) { avatar->Show(chil
 void PortalScreen::OpenScreen() {
     screenUI->SetActive(true);
     screenUI->MoveToFront();
-}
-
-void PortalScreen::CloseScreen() { screenUI->SetActive(false); }
-
-void PortalScreen::CreatePortalsForSpace(const std::string& space,
-                                         const std::vector<PortalDestination*>& destinations) {
-    PortalController& controller = AddPortalShelf(*controllerParent);
-    controller.SetPortalForSpace(destinations);
-    controller.OnEnterPortal.Add(*this, [this](PortalDestination& destination) {
+    shelf_ = AddPortalShelf(*controllerParent);
+    shelf_->SetPortalForSpace(destinations);
+    shelf_->OnEnterPortal.Add(*this, [this](PortalDestination& destination) {
         avatar->Cheer();
         OnPortalEnter.Raise(destination);
     });
-    controllerBySpace_[space] = controller;
 }
 
-bool PortalScreen::TryEnableController(const std::string& space) {
-    if (!controllerBySpace_.ContainsKey(space)) return false;
-    for (const auto& [code, controller] : controllerBySpace_) controller->GetObject().SetActive(code == space);
-    return true;
+void PortalScreen::CloseScreen() {
+    screenUI->SetActive(false);
+    shelf_->GetObject().Destroy();
 }
 
 }  // namespace hub

@@ -1,10 +1,8 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "engine/core/Object.h"
-#include "engine/data/OrderedMap.h"
 #include "hub/spaces/OverlayScreen.h"
 
 namespace avatar {
@@ -22,12 +20,14 @@ namespace hub {
 class PortalController;
 class PortalDestination;
 
-/// The child before a shelf of portals, one shelf for each room.
+/// The child before a shelf of portals, which lead to other places of its room.
 class PortalScreen final : public engine::Component, public OverlayScreen {
 public:
     engine::Ref<engine::Object> screenUI, controllerParent;
     engine::Ref<engine::Button> closeButton;
     engine::Ref<avatar::Figure> avatar;
+
+    std::vector<PortalDestination*> destinations;  // of the room in which the child is
 
     engine::Signal<PortalDestination&> OnPortalEnter;
 
@@ -35,14 +35,10 @@ public:
     void OpenScreen() override;
     void CloseScreen() override;
 
-    void CreatePortalsForSpace(const std::string& space, const std::vector<PortalDestination*>& destinations);
-    /// Shows this room's portals from now on; false when it has none.
-    bool TryEnableController(const std::string& space);
-
 private:
     void OnCreate() override;
 
-    engine::OrderedMap<std::string, engine::Ref<PortalController>> controllerBySpace_;
+    engine::Ref<PortalController> shelf_;
 };
 
 }  // namespace hub

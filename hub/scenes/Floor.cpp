@@ -14,7 +14,9 @@ void AddBlock(Object& parent, Vec2 middle, Vec2 size) {
     Object& block = parent.Add("Block");
     block.GetTransform().SetAnchor(parent.GetTransform().Pivot()).SetPosition(middle);
     block.Add<Body>().kind = Body::Kind::Still;
-    block.Add<Collider>().size = size;
+    Collider& shape = block.Add<Collider>();
+    shape.size = size;
+    shape.friction = 0;  // one slides along it
 }
 
 }  // namespace

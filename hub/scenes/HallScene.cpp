@@ -26,14 +26,13 @@ constexpr float kLeft = -130, kRight = 6200;  // of what is seen
 constexpr float kWay = 1.3f;                  // units above the lower edge: the middle of the rug
 
 struct DoorLook {
-    const char *name, *code, *music, *portal;
+    const char *name, *code, *music;
     Piece world, light, door, spill;  // behind it, on the floor, itself, and what has come into the hall
 };
 constexpr DoorLook kDoors[]{
     {"Robots",
      "",
      "lobby/hall-robots",
-     "portals/robots",
      {"hall/behind-robots", 400, 240, 440, 570},
      {"hall-doors/light-robots", 374, 784, 426, 252},
      {"hall-doors/door-robots", 372, 112, 496, 700},
@@ -41,7 +40,6 @@ constexpr DoorLook kDoors[]{
     {"Coding",
      "Coding",
      "lobby/hall-coding",
-     "portals/coding",
      {"hall/behind-coding", 1090, 240, 440, 570},
      {"hall-doors/light-coding", 1064, 784, 426, 252},
      {"hall-doors/door-coding", 1096, 188, 462, 624},
@@ -49,7 +47,6 @@ constexpr DoorLook kDoors[]{
     {"Math",
      "Math",
      "lobby/hall-math",
-     "portals/maths",
      {"hall/behind-maths", 1780, 240, 440, 570},
      {"hall-doors/light-maths", 1754, 784, 426, 252},
      {"hall-doors/door-maths", 1780, 230, 436, 582},
@@ -57,7 +54,6 @@ constexpr DoorLook kDoors[]{
     {"Science",
      "Science",
      "lobby/hall-science",
-     "portals/science",
      {"hall/behind-science", 2470, 240, 440, 570},
      {"hall-doors/light-science", 2444, 784, 426, 252},
      {"hall-doors/door-science", 2472, 174, 436, 638},
@@ -65,7 +61,6 @@ constexpr DoorLook kDoors[]{
     {"English",
      "English",
      "lobby/hall-english",
-     "portals/english",
      {"hall/behind-english", 3160, 240, 440, 570},
      {"hall-doors/light-english", 3134, 784, 426, 252},
      {"hall-doors/door-english", 3148, 212, 464, 600},
@@ -73,7 +68,6 @@ constexpr DoorLook kDoors[]{
     {"Space",
      "Space",
      "lobby/hall-space",
-     "portals/space",
      {"hall/behind-space", 3850, 240, 440, 570},
      {"hall-doors/light-space", 3824, 784, 426, 252},
      {"hall-doors/door-space", 3846, 234, 448, 578},
@@ -81,7 +75,6 @@ constexpr DoorLook kDoors[]{
     {"Adventures",
      "Adventures",
      "lobby/hall-adventures",
-     "portals/adventures",
      {"hall/behind-adventures", 4540, 240, 440, 570},
      {"hall-doors/light-adventures", 4514, 784, 426, 252},
      {"hall-doors/door-adventures", 4434, 170, 652, 642},
@@ -89,7 +82,6 @@ constexpr DoorLook kDoors[]{
     {"Playground",
      "PlaygroundSpace",
      "lobby/hall-playground",
-     "portals/playground",
      {"hall/behind-playground", 5230, 240, 440, 570},
      {"hall-doors/light-playground", 5204, 784, 426, 252},
      {"hall-doors/door-playground", 5166, 220, 568, 594},
@@ -191,11 +183,12 @@ Door& AddDoor(Object& hall, int index, Object& mist) {
     door.Code = look.code;
     door.enableFromDistance = true;
     door.blockingImage = *mist.Get<Picture>();
+    door.blockImageFadeThreshold = 0.05f;
     AddMusic(frame, look.music, kStep / 2 / kPixels);
     if (door.LockTheDoor) return door;
     PortalDestination& destination = frame.Add<PortalDestination>();
     destination.PortalID = look.name;
-    destination.SubjectIcon = look.portal;
+    destination.SubjectIcon = look.world.picture;
     destination.SubjectLanguageKey = std::string("Hub.Portal.") + look.name;
     destination.PlayerPosition = {AtPixel(MiddleOf(index), 0).x, kWay};
     return door;
@@ -246,7 +239,7 @@ void AddThingsBetween(Object& hall) {
 void AddTodaysStar(Object& hall) {
     Object& place = hall.Add("TodaysStar");
     DailyStatusPopup& status = place.Add<DailyStatusPopup>();
-    status.sign = MakeTouchable(AddPiece(place, {"playground/sign-today", MiddleOf(kPlayground) - 110, 128, 220, 220}));
+    status.sign = MakeTouchable(AddPiece(place, {"world/today", MiddleOf(kPlayground) - 110, 128, 220, 220}));
     Object& bubble = MakeTouchable(AddPiece(place, {"ui/circle", MiddleOf(kPlayground) + 110, 100, 200, 200}));
     status.massageGO = bubble;
     const Vec2 size = bubble.GetTransform().Size() * 0.7f;
@@ -277,8 +270,7 @@ Object& BuildHall(Object& parent) {
     const Vec2 low = AtPixel(kLeft, kSheet), high = AtPixel(kRight, 0);
     space.Borders = {low.x, low.y, high.x - low.x, high.y - low.y};
     space.floor = {low.x + 1, 0.7f, high.x - low.x - 2, 1.6f};
-    space.playerAnchor = {AtPixel(MiddleOf(kMath) + kStep / 2, 0).x, kWay};
-    space.facesLeft = true;
+    space.playerAnchor = {.position = {AtPixel(MiddleOf(kMath) + kStep / 2, 0).x, kWay}, .facesLeft = true};
     space.staticSorterLayer = 0;
     space.PortalsAvailable = true;
     AddWalls(space);

@@ -83,7 +83,6 @@ backend::StreakPanelScript& AddStreak(Object& panel) {
 PlaygroundPanel AddPlaygroundPanel(Object& page) {
     Object& panel = page.Add("PlaygroundPanel");
     panel.GetTransform().Stretch();
-    panel.SetActive(false);
     return {&panel, &AddStatus(panel), &AddStreak(panel)};
 }
 

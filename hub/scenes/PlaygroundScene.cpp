@@ -11,6 +11,7 @@
 #include "hub/scenes/Floor.h"
 #include "hub/scenes/PlaygroundPanel.h"
 #include "hub/scenes/Scenery.h"
+#include "hub/spaces/SpacesButton.h"
 #include "hub/stations/Station.h"
 #include "hub/stations/StationObjectEvent.h"
 #include "hub/stations/UnlockableExtra.h"
@@ -25,13 +26,13 @@ constexpr Vec2 kFoot{0.5f, 0};
 
 /// A house of a puzzle; pixels.
 struct House {
-    const char *game, *door;
+    const char *game, *scene, *door;
     float x, width, height;
     float sign;  // the height of its middle
 };
-constexpr House kHouses[]{{"TileMatch", "DoorTileMatch", 640, 430, 440, 338},
-                          {"Pipes", "DoorPipes", 1075, 330, 400, 384},
-                          {"OneLine", "DoorOneLine", 1640, 360, 420, 462}};
+constexpr House kHouses[]{{"TileMatch", "TileMatch", "DoorTileMatch", 640, 430, 440, 338},
+                          {"Pipes", "PipesGame", "DoorPipes", 1075, 330, 400, 384},
+                          {"OneLine", "OneLineQuill", "DoorOneLine", 1640, 360, 420, 462}};
 constexpr float kGround = 826;
 
 /// Signs stand on the roof, in the middle of the house.
@@ -46,13 +47,13 @@ void AddHouse(Object& room, Playground& playground, const House& house) {
     Object& place =
         AddPlace(room, house.door, {"", house.x - house.width / 2, kGround - house.height, house.width, house.height});
     PlaygroundDailyDoor& door = place.Add<PlaygroundDailyDoor>();
-    door.Code = house.game;  // the scene of the game has its name
+    door.Code = house.scene;
     door.ShowExplanation = true;
 
     DailyLockedTask& task = place.Add<DailyLockedTask>();
     task.GameType = house.game;
     task.door = door;
-    task.todaySign = AddSign(place, "playground/sign-today", house.sign, 244);
+    task.todaySign = AddSign(place, "world/today", house.sign, 244);
     task.doneSign = AddSign(place, "playground/sign-done", house.sign, 104);
     task.openSign = AddSign(place, "playground/sign-open", house.sign, 98);
     task.asleepSign = AddSign(place, "playground/sign-asleep", house.sign, 96);
@@ -90,7 +91,7 @@ void AddSurprises(Object& room) {
 void AddVisitors(Object& floor) {
     Station& station = floor.Add("Visitors").Add<Station>();
     station.stationID = "PlaygroundVisitor";
-    for (const char* animal : {"hedgehog", "rabbit", "frog", "turtle", "duck", "chipmunk"}) {
+    for (const char* animal : {"hedgehog", "rabbit", "turtle", "duck", "chipmunk"}) {
         Surprise& visitor = AddSurprise(station, Hop(0.5f), "hall/flower");
         Object& figure = MakeTouchable(
             AddPiece(visitor, {(std::string("playground/") + animal).c_str(), 1770, 830, 130, 130, kFoot}));
@@ -137,7 +138,7 @@ Object& BuildPlayground(Object& parent, Object& page) {
     Playground& space = room.Add<Playground>();
     space.Borders = {kLeft / kPixels, 0, (kRight - kLeft) / kPixels, kSheet / kPixels};
     space.floor = {kLeft / kPixels + 1, 0.5f, (kRight - kLeft) / kPixels - 2, 1.8f};
-    space.playerAnchor = {AtPixel(420, 0).x, 1.5f};
+    space.playerAnchor.position = {AtPixel(420, 0).x, 1.5f};
 
     AddLayer(room, {"playground/far", -392, -2, 2704, 804}, "far");
     AddLayer(room, {"playground/balloon-far", 858, 158, 84, 130}, "far");
@@ -145,6 +146,9 @@ Object& BuildPlayground(Object& parent, Object& page) {
     AddPiece(room, {"playground/near", -392, 6, 2704, 1076});
     AddPiece(room, {"playground/water", 1264, 638, 58, 76});
     AddWayBack(room);
+    SpacesButton& letterbox =
+        MakeTouchable(AddPiece(room, {"playground/letterbox", -140, 556, 168, 282})).Add<SpacesButton>();
+    letterbox.onClick.Bind(space, [&space] { space.OnFeedbackOpen.Raise(); });
     for (const House& house : kHouses) AddHouse(room, space, house);
     AddSurprises(room);
     Object& floor = room.Add("FloorObjects");

@@ -3,6 +3,8 @@
 #include "avatar/figure/Figure.h"
 #include "engine/core/World.h"
 #include "engine/motion/Particles.h"
+#include "engine/show/Group.h"
+#include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
 #include "hub/portals/PortalController.h"
 #include "hub/portals/PortalDestination.h"
@@ -58,10 +60,14 @@ PortalObject& AddPortal(Object& shelf, const PortalDestination& destination) {
     object.GetTransform().SetSize({kPortal, kPortal});
     PortalObject& portal = object.Add<PortalObject>();
     portal.PortalID = destination.PortalID;
-    portal.portalSpiral = ui::Picture(object, "portals/spiral", {.width = kPortal * 1.26f});
-    portal.subjectIconImage = ui::Picture(object, destination.SubjectIcon, {.width = kPortal});
-    portal.subjectIconImage->touchable = true;
+    portal.canvasGroup = object.Add<Group>();
     portal.button = object.Add<Button>();
+    portal.portalSpiral = ui::Picture(object, "world/portal-spiral", {.width = kPortal * 1.26f});
+    Object& window = ui::Picture(object, "ui/circle", {.name = "Window", .width = kPortal * 0.85f});
+    window.Add<Mask>().shape = Mask::Shape::Graphic;
+    portal.subjectIconImage = ui::Picture(window, destination.SubjectIcon, {.position = {0, 24}, .width = kPortal});
+    portal.rim = ui::Picture(object, "world/portal-ring", {.position = {0, -5}, .width = kPortal});
+    portal.rim->touchable = true;
 
     Label& name = ui::Text(object, {.name = "Name",
                                     .text = destination.SubjectLanguageKey,

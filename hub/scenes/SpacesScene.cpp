@@ -159,9 +159,9 @@ void BuildSpaces(Scene& scene) {
     popups.portalScreen = AddPortalScreen(page);
     spaces.popups = popups;
 
-    spaces.spacesPrefabsList = {{"MainHallway", BuildHall}, {"PlaygroundSpace", [&page](Object& parent) -> Object& {
-                                                                 return BuildPlayground(parent, page);
-                                                             }}};
+    const Template playground = [&page](Object& parent) -> Object& { return BuildPlayground(parent, page); };
+    spaces.spacesPrefabsList = {{"MainHallway", BuildHall, {"hall", "hall-doors", "hall-things"}},
+                                {"PlaygroundSpace", playground, {"playground"}}};
     world.SetActive(false);
     page.SetActive(false);
 }

@@ -106,8 +106,8 @@ TopBarManager& AddTopBar(Object& page) {
     TopBarManager& manager = bar.Add<TopBarManager>();
     manager.canvasGroup = bar.Add<Group>();
     manager.profileButton = AddProfileButton(bar);
-    manager.openPortalButton = AddCornerButton(bar, "OpenPortals", "world/portal", 126);
-    manager.openRewardButton = AddCornerButton(bar, "OpenRewards", "ui/gem", 126 + 168);
+    manager.openPortalButton = AddCornerButton(bar, "OpenPortals", "world/portal", 126 + 168);
+    manager.openRewardButton = AddCornerButton(bar, "OpenRewards", "ui/gem", 126);
     manager.notificationBar = AddNotificationBar(bar);
     return manager;
 }

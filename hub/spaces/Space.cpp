@@ -17,37 +17,27 @@ void Space::OnCreate() {
     doors_ = GetObject().GetAllInChildren<Door>(true);
     spacesClickables_ = GetObject().GetAllInChildren<ISpacesClickable>(true);
     spaceSounds_ = GetObject().GetAllInChildren<SpaceSoundObject>(true);
-    extras_ = GetObject().GetAllInChildren<UnlockableExtra>(true);
     for (Door* door : doors_)
         door->OnDoorOpenClick.Add(*this, [this](Door& opened) { OnSpaceDoorOpenClick.Raise(opened, InfoFor(opened)); });
 }
 
-void Space::SetPlayer(PlayerMovement& player) {
-    player_ = player;
-    player.SetStraightLine(PlayerInStraightLine);
-    SetInitialPlayerPosition();
-    SortScenery();
-    for (Door* door : doors_) door->Player = player.GetObject();
-    for (SpaceSoundObject* sound : spaceSounds_) sound->player = player.GetObject();
-
-    const backend::ItemBank& items = GetWorld().System<backend::PlayerDataController>().items;
-    for (UnlockableExtra* extra : extras_) extra->SetItem(items.TryGetItem(extra->itemID));
-
-    sorters_.clear();
-    for (DynamicLayerSorter* sorter : GetObject().Parent()->GetAllInChildren<DynamicLayerSorter>()) {
-        sorter->SetStaticLayerEnabled(staticSorterLayer.has_value(), staticSorterLayer.value_or(0));
-        sorter->UpdateLayerOrderBoundries(floor.Top(), floor.y, NumberOfPlayerOrderingLayers);
-        sorter->UpdateSortingLayer();
-        sorters_.push_back(*sorter);
-    }
+void Space::OnDestroy() {
+    if (panel) panel->Destroy();
 }
 
-void Space::SetInitialPlayerPosition() {
-    const Place start{playerAnchor, facesLeft};
-    const Place last = lastPlace_.value_or(start);
-    player_->SetPlayerPosition(restartPlayerPosition ? start.position : last.position);
-    player_->SetFacing(restartPlayerFacing ? start.facesLeft : last.facesLeft);
-    lastPlace_ = last;
+void Space::SetPlayer(PlayerMovement& player, const Child&, const std::optional<Place>& last) {
+    player.SetStraightLine(PlayerInStraightLine);
+    PutPlayer(player, last.value_or(playerAnchor));
+    for (Door* door : doors_) door->Player = player.GetObject();
+    for (SpaceSoundObject* sound : spaceSounds_) sound->player = player.GetObject();
+    SortScenery();
+    TakeSorters();
+    ShowExtras();
+}
+
+void Space::PutPlayer(PlayerMovement& player, const Place& last) const {
+    player.SetPlayerPosition(restartPlayerPosition ? playerAnchor.position : last.position);
+    player.SetFacing(restartPlayerFacing ? playerAnchor.facesLeft : last.facesLeft);
 }
 
 void Space::SortScenery() const {
@@ -57,18 +47,25 @@ void Space::SortScenery() const {
         group->SetOrderingLayer(bands.At(group->Bounds().x));
 }
 
+/// Of all who are in the world now.
+void Space::TakeSorters() {
+    for (DynamicLayerSorter* sorter : GetObject().Parent()->GetAllInChildren<DynamicLayerSorter>()) {
+        sorter->SetStaticLayerEnabled(staticSorterLayer.has_value(), staticSorterLayer.value_or(0));
+        sorter->UpdateLayerOrderBoundries(floor.Top(), floor.y, NumberOfPlayerOrderingLayers);
+        sorter->UpdateSortingLayer();
+        sorters_.push_back(*sorter);
+    }
+}
+
+void Space::ShowExtras() const {
+    const backend::ItemBank& items = GetWorld().System<backend::PlayerDataController>().items;
+    for (UnlockableExtra* extra : GetObject().GetAllInChildren<UnlockableExtra>())
+        extra->SetItem(items.TryGetItem(extra->itemID));
+}
+
 void Space::OnFixedStep() {
     for (const auto& sorter : sorters_)
         if (sorter) sorter->UpdateSortingLayer();
-}
-
-void Space::OnEnable() {
-    if (panel) panel->SetActive(true);
-}
-
-void Space::OnDisable() {
-    if (panel) panel->SetActive(false);
-    if (player_) lastPlace_ = {player_->PlayerPosition(), player_->FacesLeft()};
 }
 
 void Space::SetAsInteractive(bool active, bool soundOn) {

@@ -17,21 +17,22 @@ class DynamicLayerSorter;
 class ISpacesClickable;
 class PlayerMovement;
 class SpaceSoundObject;
-class UnlockableExtra;
 
-/// A room of the world: a floor on which the child's figure walks, with doors and things that answer. It is built once,
-/// and shown whenever the child comes by.
+/// A room of the world: a floor on which the child's figure walks, with doors and things that answer. It is there as
+/// long as the child is in it.
 class Space : public engine::Component {
 public:
     using Child = std::shared_ptr<backend::ChildProfile>;
+    struct Place {
+        engine::Vec2 position;
+        bool facesLeft = false;
+    };
 
     std::string Code;
     float CameraSize = 5.4f;            // units from the middle to the upper edge of what is seen
-    engine::Ref<engine::Object> panel;  // on the screen while the child is here; may be none
+    engine::Ref<engine::Object> panel;  // what the room has on the screen; may be none
 
-    // Where the player comes in: each time, or only the first time; then where it left.
-    engine::Vec2 playerAnchor;
-    bool facesLeft = false;
+    Place playerAnchor;  // where one comes in: each time, or only for the first time; then where one left
     bool restartPlayerPosition = false, restartPlayerFacing = false;
 
     engine::Rect Borders;        // of what the camera shows
@@ -48,40 +49,27 @@ public:
     engine::Signal<Door&, const shell::DoorInfo&> OnSpaceDoorOpenClick;
     engine::Signal<> OnSpaceReturnClick, OnFeedbackOpen;
 
-    /// Binds it to the player, who comes in or is back.
-    virtual void SetPlayer(PlayerMovement& player);
-    /// The child has come through a door, or another child plays.
-    virtual void SetChildProfile(const Child& child) { child_ = child; }
+    /// The child comes in; `last` is where it was when it left.
+    virtual void SetPlayer(PlayerMovement& player, const Child& child, const std::optional<Place>& last);
     /// Off while something lies over it.
     void SetAsInteractive(bool active, bool soundOn);
-    /// The next one who comes in starts at the anchor.
-    void SpaceReset() { lastPlace_.reset(); }
 
 protected:
     void OnCreate() override;
-    void OnEnable() override;
-    void OnDisable() override;
     void OnFixedStep() override;
+    void OnDestroy() override;
 
     virtual shell::DoorInfo InfoFor(const Door&) { return {}; }
-    const std::vector<Door*>& Doors() const { return doors_; }
-    const Child& GetChild() const { return child_; }
 
 private:
-    struct Place {
-        engine::Vec2 position;
-        bool facesLeft;
-    };
-    void SetInitialPlayerPosition();
+    void PutPlayer(PlayerMovement& player, const Place& last) const;
     void SortScenery() const;
+    void TakeSorters();
+    void ShowExtras() const;
 
-    Child child_;
-    engine::Ref<PlayerMovement> player_;
-    std::optional<Place> lastPlace_;  // where the player stood when it left
     std::vector<Door*> doors_;
     std::vector<ISpacesClickable*> spacesClickables_;
     std::vector<SpaceSoundObject*> spaceSounds_;
-    std::vector<UnlockableExtra*> extras_;
     std::vector<engine::Ref<DynamicLayerSorter>> sorters_;
 };
 

@@ -28,17 +28,15 @@ void SpacesManager::OnCreate() {
 // Coming and going.
 
 void SpacesManager::ShowSpaces(const Child& child) {
+    SetShown(true);
     if (child) {
         childProfile_ = child;
         player->SetProfile(*child);
         topBarManager->Init(*child);
         popups->portalScreen->Setup(*child);
     }
-    SetShown(true);
-    if (currentSpace_)
-        Enter(*currentSpace_);
-    else
-        LoadSpace(spacesPrefabsList.front().Name);
+    if (spaceStack_.Current().empty()) spaceStack_.Enter(spacesPrefabsList.front().Name);
+    EnterSpace();
     if (auto* host = GetWorld().Find<shell::VoiceHost>()) {
         host->Meet(childProfile_, *player);
         host->SetProActiveState(true);
@@ -48,8 +46,8 @@ void SpacesManager::ShowSpaces(const Child& child) {
 
 void SpacesManager::HideSpaces() {
     if (!world->ActiveSelf()) return;
-    StopHostPlayback();
     popups->CloseAll();
+    LeaveSpace();
     SetShown(false);
 }
 
@@ -61,60 +59,65 @@ void SpacesManager::SetShown(bool shown) {
 
 void SpacesManager::ResetSpaces() {
     HideSpaces();
-    for (const auto& [code, space] : availableSpaces_) space->SpaceReset();
-    if (currentSpace_) currentSpace_->GetObject().SetActive(false);
-    currentSpace_ = nullptr;
     spaceStack_.Clear();
+    places_ = {};
 }
 
 // From room to room.
 
 void SpacesManager::LoadSpace(const std::string& code) {
-    if (!FindSpace(code)) return foundation::Logger::LogError(this, "There is no room \"" + code + "\".");
+    if (!FindPrefab(code)) return foundation::Logger::LogError(this, "There is no room \"" + code + "\".");
     spaceStack_.Enter(code);
-    MoveTo(spaceStack_.Current());
+    MoveOn();
 }
 
 void SpacesManager::ReturnFromSpace() {
     spaceStack_.Return();
-    MoveTo(spaceStack_.Current());
+    MoveOn();
 }
 
-void SpacesManager::MoveTo(const std::string& code) {
-    Space& space = *FindSpace(code);
-    if (currentSpace_ == &space) return;
-    StopHostPlayback();
-    if (currentSpace_) {
-        currentSpace_->GetObject().SetActive(false);
-        curtain->SetAlpha(1);
-        Fade(*curtain, 0, 0.5);
-    }
-    currentSpace_ = space;
-    Enter(space);
+void SpacesManager::MoveOn() {
+    if (!currentSpace_ || currentSpace_->Code != spaceStack_.Current()) EnterSpace();
 }
 
-/// Builds it when the child comes for the first time.
-Space* SpacesManager::FindSpace(const std::string& code) {
-    if (const auto* known = availableSpaces_.TryGetValue(code)) return known->Get();
+const SpacesManager::SpacePrefab* SpacesManager::FindPrefab(const std::string& code) const {
     const auto prefab = std::ranges::find(spacesPrefabsList, code, &SpacePrefab::Name);
-    if (prefab == spacesPrefabsList.end()) return nullptr;
-    Space& space = *Copy(prefab->SpacePGO, *world).Get<Space>();
-    space.GetObject().SetActive(false);
-    space.Code = code;
-    space.OnSpaceDoorOpenClick.Add(*this, [this](Door& door, const shell::DoorInfo& info) {
-        StopHostPlayback();
-        door.Enter(*this, info);
-    });
-    space.OnSpaceReturnClick.Add(*this, &SpacesManager::ReturnFromSpace);
-    space.OnFeedbackOpen.Add(*this, [this] { popups->OpenFeedback(); });
-    availableSpaces_[code] = space;
-    return &space;
+    return prefab == spacesPrefabsList.end() ? nullptr : &*prefab;
 }
 
-void SpacesManager::Enter(Space& space) {
-    space.GetObject().SetActive(true);
-    space.SetChildProfile(childProfile_);
-    space.SetPlayer(*player);
+void SpacesManager::LeaveSpace() {
+    StopHostPlayback();
+    StopRoutine(entering_);
+    if (currentSpace_) {
+        places_[currentSpace_->Code] = {player->PlayerPosition(), player->FacesLeft()};
+        currentSpace_->GetObject().Destroy();
+    }
+    currentSpace_ = nullptr;
+    content_ = nullptr;
+}
+
+void SpacesManager::EnterSpace() {
+    LeaveSpace();
+    curtain->SetAlpha(1);
+    const SpacePrefab& prefab = *FindPrefab(spaceStack_.Current());
+    if (GetWorld().holdContent) content_ = GetWorld().holdContent({.pictures = prefab.pictures});
+    entering_ = StartRoutine([this, &prefab]() -> Routine<> {
+        while (content_ && content_->Loaded() < 1) co_await NextFrame();
+        Build(prefab);
+        Fade(*curtain, 0, 0.5);
+    });
+}
+
+void SpacesManager::Build(const SpacePrefab& prefab) {
+    Space& space = *Copy(prefab.SpacePGO, *world).Get<Space>();
+    currentSpace_ = space;
+    space.Code = prefab.Name;
+    space.OnSpaceDoorOpenClick.Add(*this, [this](Door& door, const shell::DoorInfo& info) { door.Enter(*this, info); });
+    space.OnSpaceReturnClick.Add(*this, &SpacesManager::ReturnFromSpace);
+    space.OnFeedbackOpen.Add(*popups, &SpacesPopupManager::OpenFeedback);
+
+    const Space::Place* last = places_.TryGetValue(space.Code);
+    space.SetPlayer(*player, childProfile_, last ? std::optional(*last) : std::nullopt);
     cameraFollow->SetCameraLimitations(space);
     cameraFollow->FocusToPlayer();
     topBarManager->SetPortalButton(popups->HandlePortalScreen(space));
@@ -122,6 +125,7 @@ void SpacesManager::Enter(Space& space) {
 }
 
 void SpacesManager::SetCovered(bool covered) {
+    if (!currentSpace_) return;
     currentSpace_->SetAsInteractive(!covered, true);
     joystick3D->GetObject().SetActive(!covered);
     player->StopPlayer();

@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "engine/core/Object.h"
+#include "engine/core/Scene.h"
+#include "hub/spaces/Space.h"
 #include "hub/spaces/SpaceStack.h"
 #include "shell/screens/Spaces.h"
 
@@ -17,7 +19,6 @@ namespace hub {
 class CameraFollow;
 class Joystick3D;
 class PlayerMovement;
-class Space;
 class SpacesPopupManager;
 class TopBarManager;
 
@@ -29,13 +30,14 @@ public:
     using Child = std::shared_ptr<backend::ChildProfile>;
 
     struct SpacePrefab {
-        std::string Name;           // its code
-        engine::Template SpacePGO;  // has a Space
+        std::string Name;                   // its code
+        engine::Template SpacePGO;          // has a Space
+        std::vector<std::string> pictures;  // its atlases, in memory while the child is there
     };
     std::vector<SpacePrefab> spacesPrefabsList;  // the first one is where a child begins
 
     engine::Ref<engine::Object> world, page;  // the rooms with the player, and what lies before them on the screen
-    engine::Ref<engine::Graphic> curtain;     // light that hides the step from room to room
+    engine::Ref<engine::Graphic> curtain;     // light that hides the way from room to room
     engine::Ref<PlayerMovement> player;
     engine::Ref<CameraFollow> cameraFollow;
     engine::Ref<Joystick3D> joystick3D;
@@ -55,20 +57,24 @@ public:
     void SetCovered(bool covered);
 
     const Child& GetChild() const { return childProfile_; }
-    /// The room in which the child is; none before the first.
+    /// The room in which the child is; none while it is on its way.
     Space* CurrentSpace() const { return currentSpace_.Get(); }
 
 private:
     void OnCreate() override;
-    Space* FindSpace(const std::string& code);
-    void MoveTo(const std::string& code);
-    void Enter(Space& space);
+    const SpacePrefab* FindPrefab(const std::string& code) const;
+    void MoveOn();
+    void LeaveSpace();
+    void EnterSpace();
+    void Build(const SpacePrefab& prefab);
     void SetShown(bool shown);
     void StopHostPlayback() const;
 
     SpaceStack spaceStack_;
-    engine::OrderedMap<std::string, engine::Ref<Space>> availableSpaces_;
+    engine::OrderedMap<std::string, Space::Place> places_;  // where the child has left the rooms
     engine::Ref<Space> currentSpace_;
+    std::unique_ptr<engine::HeldContent> content_;
+    engine::RoutineId entering_ = 0;
     Child childProfile_;
 };
 

@@ -41,7 +41,7 @@ void SpacesPopupManager::OnCreate() {
 }
 
 bool SpacesPopupManager::Cover() {
-    if (isCovered_ || !GetObject().ActiveInScene()) return false;
+    if (isCovered_ || !spaces->CurrentSpace()) return false;
     isCovered_ = true;
     spaces->SetCovered(true);
     return true;
@@ -97,18 +97,13 @@ void SpacesPopupManager::CloseAll() {
 
 bool SpacesPopupManager::HandlePortalScreen(Space& space) {
     if (!space.PortalsAvailable) return false;
-    if (portalScreen->TryEnableController(space.Code)) return true;
     const auto* houser = space.GetObject().Get<PortalHouser>();
-    const auto destinations = houser ? houser->Destinations() : std::vector<PortalDestination*>();
-    if (destinations.empty()) {
-        space.PortalsAvailable = false;
-        Logger::LogError(this, space.Code +
-                                   ": PortalsAvailable is true but the space does not contain any portal "
-                                   "destinations! Setting PortalsAvailable to false...");
-        return false;
-    }
-    portalScreen->CreatePortalsForSpace(space.Code, destinations);
-    return portalScreen->TryEnableController(space.Code);
+    portalScreen->destinations = houser ? houser->Destinations() : std::vector<PortalDestination*>();
+    if (!portalScreen->destinations.empty()) return true;
+    Logger::LogError(this, space.Code +
+                               ": PortalsAvailable is true but the space does not contain any portal "
+                               "destinations! Setting PortalsAvailable to false...");
+    return space.PortalsAvailable = false;
 }
 
 void SpacesPopupManager::OnPortalEnter(PortalDestination& destination) {

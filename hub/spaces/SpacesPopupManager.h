@@ -37,7 +37,7 @@ public:
     /// With the first call of a run, when it is time for the question.
     void CheckForFeedbackShow();
     void OpenFeedback();
-    /// Whether one can travel in this room. One that says so without having a place to go to is logged, once.
+    /// Whether one can travel in this room. One that says so without having a place to go to is logged.
     bool HandlePortalScreen(Space& space);
     /// The world goes.
     void CloseAll();

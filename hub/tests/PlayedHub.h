@@ -15,7 +15,9 @@ namespace hub {
 /// Stands in for every puzzle of the playground.
 class TestPuzzle final : public engine::Component, public shell::IPlaygroundDaily {
 public:
-    void Close(bool passed) { onClose.Raise(*this, GetObject().GetScene().Name(), passed); }
+    std::string gameType;
+
+    void Close(bool passed) { onClose.Raise(*this, gameType, passed); }
 
 private:
     void OnStart() override { GetWorld().Find<shell::DailyHost>()->StartInitPGDailyGame(*this); }
@@ -29,8 +31,10 @@ public:
         shell::AddScenes(world);
         AddScenes(world);
         shell::AddMainScene(world);
-        for (const char* game : {"TileMatch", "Pipes", "OneLine"})
-            world.AddRecipe(game, {.build = [](engine::Scene& scene) { scene.Add("Game").Add<TestPuzzle>(); }});
+        for (const auto& [name, game] :
+             {std::pair{"TileMatch", "TileMatch"}, {"PipesGame", "Pipes"}, {"OneLineQuill", "OneLine"}})
+            world.AddRecipe(
+                name, {.build = [game](engine::Scene& scene) { scene.Add("Game").Add<TestPuzzle>().gameType = game; }});
         world.Load("ScreenSwapper");
         world.Load("MainScene");
         WaitUntil([&] { return world.Find<SpacesManager>() && Hub().CurrentSpace(); });

@@ -38,7 +38,7 @@ void MiniGameBackToMainScript::Hide() {
     exitPopup->Close();
 }
 
-void BuildHomeButton(Scene& scene) {
+MiniGameBackToMainScript& BuildHomeButton(Scene& scene) {
     constexpr int kOverGames = 50;
     Object& page = ui::Page(scene, "HomeButton", Canvas::kLandscape, kOverGames);
     auto& home = page.Add<MiniGameBackToMainScript>();
@@ -50,6 +50,7 @@ void BuildHomeButton(Scene& scene) {
                                     .onClick = [&home] { home.exitPopup->Open(); }})
                       .GetObject();
     home.exitPopup->GetObject().MoveToFront();
+    return home;
 }
 
 }  // namespace shell

@@ -28,6 +28,7 @@ private:
     void OnCreate() override { Hide(); }
 };
 
-void BuildHomeButton(engine::Scene& scene);
+/// Hidden until it is shown.
+MiniGameBackToMainScript& BuildHomeButton(engine::Scene& scene);
 
 }  // namespace shell

@@ -7,6 +7,7 @@
 
 #include "tools/tables/Curriculum.h"
 #include "tools/tables/CurriculumJson.h"
+#include "tools/tables/EnglishLessons.h"
 #include "tools/tables/Explanations.h"
 #include "tools/tables/Rewards.h"
 #include "tools/tables/Texts.h"
@@ -39,7 +40,7 @@ std::map<std::string, std::string> BuildTables(const fs::path& project) {
     const Texts texts(content / "texts");
     const Curriculum curriculum = ReadCurriculum(content / "curriculum", texts, FindScenes(project));
     const Explanations explanations(content, curriculum, texts);
-    std::map<std::string, std::string> files;
+    std::map<std::string, std::string> files = BuildEnglishLessons(content / "english", texts, curriculum);
     files["GameData.db"] = BuildGameData(content / "rewards", curriculum, texts).Database();
     files["curriculum/assets.json"] = CurriculumAssets(curriculum, explanations);
     for (const auto& [atlas, list] : explanations.PictureLists()) files["explanations/" + atlas + ".pictures"] = list;

@@ -91,8 +91,11 @@ private:
     }
 
     void AddStickers() {
-        for (TableRow& row : ReadTable(folder_ / "stickers.table"))
-            AddThing("StickersTable", "StickersTasks", row.Word("a sticker"), row);
+        for (TableRow& row : ReadTable(folder_ / "stickers.table")) {
+            const std::string name = row.Word("a sticker");
+            AddThing("StickersTable", "StickersTasks", name, row);
+            texts_.Expect("Sticker." + name, row.Where());
+        }
     }
 
     /// Its picture has its name.

@@ -1,23 +1,11 @@
 #include "tools/tables/Texts.h"
 
 #include <algorithm>
-#include <fstream>
-#include <sstream>
+
+#include "tools/tables/Cells.h"
 
 namespace tools {
 namespace {
-
-std::string Trim(const std::string& text) {
-    const auto first = text.find_first_not_of(" \t\r");
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\r") - first + 1);
-}
-
-std::vector<std::string> Cells(const std::string& line) {
-    std::istringstream rest(line);
-    std::vector<std::string> cells;
-    for (std::string cell; std::getline(rest, cell, '|');) cells.push_back(Trim(cell));
-    return cells;
-}
 
 /// In a language table a comma always ends the cell, and a quotation mark vanishes.
 std::string Escape(const std::string& text) {
@@ -44,14 +32,8 @@ Texts::Texts(const std::filesystem::path& folder) {
 }
 
 void Texts::Read(const std::filesystem::path& file) {
-    std::ifstream lines(file);
-    if (!lines) Place{file}.Fail("the texts cannot be read");
-    Place place{file};
     bool hasHeader = false, hasPictures = false;
-    for (std::string line; std::getline(lines, line);) {
-        ++place.line;
-        if (Trim(line).empty() || line[0] == '#') continue;
-        std::vector<std::string> cells = Cells(line);
+    for (auto& [place, cells] : ReadCells(file)) {
         const std::string key = cells[0];
         cells.erase(cells.begin());
         std::string pictures;
@@ -84,6 +66,17 @@ void Texts::Add(const Place& place, const std::string& key, Line line) {
 
 void Texts::Expect(const std::string& key, const Place& user) const {
     if (!lines_.contains(key)) user.Fail("there is no text \"" + key + "\" in content/texts");
+}
+
+const std::string& Texts::In(const std::string& language, const std::string& key) const {
+    return lines_.at(key).texts.at(std::size_t(std::ranges::find(languages_, language) - languages_.begin()));
+}
+
+std::vector<std::string> Texts::Keys(const std::string& beginning) const {
+    std::vector<std::string> keys;
+    for (auto line = lines_.lower_bound(beginning); line != lines_.end() && line->first.starts_with(beginning); ++line)
+        keys.push_back(line->first);
+    return keys;
 }
 
 std::string Texts::Csv(const std::string& language) const {

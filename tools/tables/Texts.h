@@ -25,6 +25,10 @@ public:
     // Of a text that is there.
     const Place& Where(const std::string& key) const { return lines_.at(key).place; }
     const std::string& Pictures(const std::string& key) const { return lines_.at(key).pictures; }
+    const std::string& In(const std::string& language, const std::string& key) const;
+
+    /// Those that begin so, in alphabetical order.
+    std::vector<std::string> Keys(const std::string& beginning) const;
 
     /// Fails with the place that names a text which does not exist.
     void Expect(const std::string& key, const Place& user) const;

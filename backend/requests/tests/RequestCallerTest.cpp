@@ -101,7 +101,7 @@ TEST_F(RequestCallerTest, TheLastChoiceHoldsWhicheverArrivesFirst) {
     caller.RequestUpdateProfile(selection("noa", "owl"), nullptr, countErrors);
     caller.RequestUpdateProfile(selection("noa", "cat"), note("after a refusal"), countErrors);
     caller.RequestUpdateProfile(selection("avi", "cat"), note("of another child"), countErrors);
-    FramesUntil([&] { return done.ends_with("refusal") || done.ends_with("child"); });
+    FramesUntil([&] { return done.find("refusal") != done.npos && done.find("child") != done.npos; });
     Seconds(1);
     EXPECT_EQ(TakeTargets().size(), 3u);
 }

@@ -10,6 +10,8 @@
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
+#include "shell/main/tests/TestHub.h"
+#include "shell/screens/MainSceneParts.h"
 
 namespace shell {
 namespace {
@@ -54,12 +56,14 @@ protected:
         engine::World& world = played.app.world;
         world.Provide(plot);
         AddScenes(world);
+        world.System<MainSceneParts>().Add({.build = [](engine::Scene& scene) { scene.Add("Hub").Add<TestHub>(); }});
         AddMainScene(world);
         const auto build = [](engine::Scene& scene) { scene.Add("Game").Add<TestGame>(); };
         for (const char* game : {"FallingObjects", "Sumfall", "Maze"}) world.AddRecipe(game, {.build = build});
         world.Load("ScreenSwapper");
         world.Load("MainScene");
-        played.Tap("DoorMath");
+        played.WaitUntil([&] { return world.Find<TestHub>() && world.Find<TestHub>()->isShown; });
+        world.Find<TestHub>()->OnSubjectDoorSelected.Raise("Math");
         played.WaitFor("Lesson1");
     }
 

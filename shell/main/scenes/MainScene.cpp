@@ -14,8 +14,6 @@
 #include "shell/main/HubDoors.h"
 #include "shell/main/ParentActions.h"
 #include "shell/main/ProgressSaver.h"
-#include "shell/main/SubjectDoors.h"
-#include "shell/screens/ChildProfileScreen.h"
 #include "shell/screens/MainSceneParts.h"
 #include "shell/screens/MainScreens.h"
 #include "shell/sounds/LobbySounds.h"
@@ -69,7 +67,6 @@ void BuildMainScene(Scene& scene) {
     ui::Backdrop(mainContent, true);
     World& world = scene.GetWorld();
     for (const SceneRecipe& part : world.System<MainSceneParts>().All()) part.build(scene);
-    if (!world.Find<Spaces>(true)) BuildSubjectDoors(scene, world.Find<ChildProfileScreen>(true));
     BuildCoursesMap(scene);
     BuildHomeButton(scene);
     AddManager(scene.Add("AppManager"), mainContent);

@@ -11,6 +11,7 @@
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/tests/PlayedApp.h"
 #include "shell/Scenes.h"
+#include "shell/main/tests/TestHub.h"
 #include "shell/screens/AdventureSelection.h"
 #include "shell/screens/MainSceneParts.h"
 
@@ -19,15 +20,6 @@ namespace {
 
 using backend::EscapeRoomInfo;
 using foundation::AppEventSystem, foundation::EventID, foundation::GlobalSettings;
-
-class TestHub final : public engine::Component, public Spaces {
-public:
-    bool isShown = false;
-
-    void ShowSpaces(const std::shared_ptr<backend::ChildProfile>&) override { isShown = true; }
-    void HideSpaces() override { isShown = false; }
-    void ResetSpaces() override {}
-};
 
 class TestPages final : public engine::Component, public WebPages {
 public:

@@ -58,6 +58,7 @@ TEST(Tables, NameFileAndLineOfAMistake) {
         const TemporaryFolder folder;
         const fs::path content = folder.Path() / "content";
         fs::copy(fs::path(SOURCE_FOLDER) / "content", content, fs::copy_options::recursive);
+        std::ofstream(content / "texts/rewards.table", std::ios::app) << "Sticker.parcel | Parcel | חבילה\n";
         std::ofstream(content / file, std::ios::app) << line << "\n";
         const std::string place = std::string(file) + ":" + std::to_string(CountLines(content / file)) + ": ";
         try {

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <array>
+#include <cmath>
+#include <compare>
+#include <span>
+
+#include "engine/math/Geometry.h"
+
+namespace blocknumber {
+
+/// A square of the level, or the way from one to another. x grows to the right, y grows upwards.
+struct Cell {
+    int x = 0, y = 0;
+
+    constexpr Cell operator+(Cell o) const { return {x + o.x, y + o.y}; }
+    constexpr Cell operator-(Cell o) const { return {x - o.x, y - o.y}; }
+    constexpr Cell operator-() const { return {-x, -y}; }
+    constexpr auto operator<=>(const Cell&) const = default;
+
+    /// In cells: one is as wide as 1, and its lower left corner is at its own numbers.
+    constexpr engine::Vec2 Middle() const { return {float(x) + 0.5f, float(y) + 0.5f}; }
+    static Cell At(engine::Vec2 point) { return {int(std::floor(point.x)), int(std::floor(point.y))}; }
+};
+
+inline constexpr Cell kUp{0, 1}, kDown{0, -1}, kLeft{-1, 0}, kRight{1, 0};
+
+/// Straight ones first. Whatever looks around looks in this order.
+inline constexpr std::array<Cell, 8> kAllDirections{kUp, kDown, kLeft, kRight, {1, 1}, {-1, -1}, {1, -1}, {-1, 1}};
+inline constexpr std::span<const Cell, 4> kStraight{kAllDirections.begin(), 4};
+inline constexpr std::span<const Cell, 4> kDiagonal{kAllDirections.begin() + 4, 4};
+
+}  // namespace blocknumber

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "games/blocknumber/board/Block.h"
+
+namespace blocknumber {
+
+/// Who stands where on one level. Several blocks may share a cell, such as a number on a dotted square. A block that is
+/// carried isn't on the grid; the badger never is.
+class LevelGridManager final {
+public:
+    using Condition = std::function<bool(const Block&)>;
+
+    Block& AddBlockToGrid(std::unique_ptr<Block> block);
+    /// It goes to the caller.
+    std::unique_ptr<Block> TakeBlock(const Block& block);
+
+    /// In the order in which they came.
+    const std::vector<std::unique_ptr<Block>>& GridData() const { return gridData_; }
+    /// The first on the cell for which it is true; none when there is none.
+    Block* Find(Cell cell, const Condition& condition) const;
+    /// Nothing but a dotted square is there.
+    bool IsGridPositionEmpty(Cell cell) const;
+    /// From the cell next to `start` to the last before a gap, nearest first. What is gone counts as a gap.
+    std::vector<Block*> GetGridObjectsInLine(Cell start, Cell direction, int length) const;
+
+private:
+    std::vector<std::unique_ptr<Block>> gridData_;
+};
+
+}  // namespace blocknumber

@@ -1,0 +1,64 @@
+#include "games/blocknumber/game/LevelFlowManager.h"
+
+#include "engine/core/World.h"
+#include "foundation/events/AppEventSystem.h"
+#include "foundation/helpers/Extensions.h"
+
+namespace blocknumber {
+
+void LevelFlowManager::OnStart() {
+    lesson_.Register(GetWorld());
+    if (!LoadLevel()) return;
+    lesson_.ReportReady();
+    lesson_.ReportStart();
+}
+
+bool LevelFlowManager::LoadLevel() {
+    auto level = lesson_.HasLesson() ? lesson_.LoadLevel(LevelData{}) : OwnLevel();
+    if (!level) return false;
+    level_ = std::move(*level);
+    isPassed_ = false;
+    BuildLevel();
+    return true;
+}
+
+LevelData LevelFlowManager::OwnLevel() {
+    constexpr int kLevels = 29;
+    ownLevel_ = ownLevel_ % kLevels + 1;
+    return LevelData::Load(GetWorld(), "Games_Data/Sumfall/Levels/Level_" + std::to_string(ownLevel_))
+        .value_or(LevelData{});
+}
+
+void LevelFlowManager::BuildLevel() {
+    StopRoutines();
+    play_ = std::make_unique<LevelPlay>(level_, GetWorld().routines, GetWorld().random);
+    play_->OnPortalActivated.Add(*this, &LevelFlowManager::OnPortalEntered);
+    OnLevelWasCreated.Raise(*play_);
+    play_->Begin();
+}
+
+void LevelFlowManager::OnPortalEntered() {
+    constexpr double kSecondsToArrive = 0.25;
+    foundation::Extensions::Delay(*this, kSecondsToArrive, [this] {
+        if (!isPassed_) lesson_.ReportEnd(true);
+        isPassed_ = true;
+        OnLevelFinished.Raise();
+    });
+}
+
+void LevelFlowManager::RestartLevel() {
+    if (play_->GetOutcome() == LevelPlay::Outcome::Won) return;
+    if (!isPassed_) lesson_.ReportEnd(false);
+    BuildLevel();
+    if (!isPassed_) lesson_.ReportStart();
+    foundation::AppEventSystem::Invoke(foundation::EventID::Games::GameRestart);
+}
+
+void LevelFlowManager::LoadNextLevel() {
+    if (lesson_.HasLesson() && !lesson_.HasNext()) return OnGameClose.Raise();
+    if (LoadLevel()) lesson_.ReportStart();
+}
+
+void LevelFlowManager::PlayAgain() { BuildLevel(); }
+
+}  // namespace blocknumber

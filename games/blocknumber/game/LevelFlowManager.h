@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+#include "games/blocknumber/play/LevelPlay.h"
+#include "shell/games/IGame.h"
+#include "shell/games/LessonHandOff.h"
+
+namespace blocknumber {
+
+/// Leads through the number game: takes the levels from the lesson, or plays its own one after another when there is
+/// none, and tells the lesson how each try went.
+class LevelFlowManager final : public engine::Component, public shell::IGame {
+public:
+    static constexpr char kTypeName[] = "blocknumber::LevelFlowManager";
+
+    /// A new try. Who shows it listens to it from now on; the one before is gone, with all that went on in it.
+    engine::Signal<LevelPlay&> OnLevelWasCreated;
+    /// The badger has reached the portal. It waits for LoadNextLevel or PlayAgain.
+    engine::Signal<> OnLevelFinished;
+
+    /// Only from the first level on.
+    LevelPlay& Play() { return *play_; }
+    const LevelData& CurrentLevel() const { return level_; }
+
+    /// The try has failed, or the child gives it up: the same level from its beginning.
+    void RestartLevel();
+    /// After the last level, the game closes.
+    void LoadNextLevel();
+    /// A level that was won, for the fun of it. The lesson is told nothing more of it.
+    void PlayAgain();
+
+private:
+    void OnStart() override;
+    bool LoadLevel();
+    void BuildLevel();
+    LevelData OwnLevel();
+    void OnPortalEntered();
+
+    shell::LessonHandOff lesson_{*this};
+    LevelData level_;
+    std::unique_ptr<LevelPlay> play_;
+    int ownLevel_ = 0;       // the last one, when there is no lesson
+    bool isPassed_ = false;  // the current level
+};
+
+}  // namespace blocknumber

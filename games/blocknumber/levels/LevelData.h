@@ -1,0 +1,64 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/math/Geometry.h"
+#include "games/blocknumber/board/Cell.h"
+#include "games/blocknumber/numbers/Fraction.h"
+
+namespace engine {
+class World;
+}
+
+namespace blocknumber {
+
+// A level as its file has it. What the file leaves out has the values given here.
+
+struct CameraData {
+    engine::Vec2 Position;
+    float OrthographicSize = 0;  // half of the height that is seen, in cells
+
+    bool IsCameraDataExists() const { return OrthographicSize != 0 || Position.Length() > 1e-5f; }
+};
+
+struct BlockData {
+    Cell GridPosition;
+    std::string BlockType;
+    int Variant = 0;
+    std::string VariantName;
+    bool HasNumberValue = false;
+    float NumberValue = 0;
+    bool HasFraction = false;  // wins over the number
+    Fraction FractionValue{0, 0};
+    std::optional<std::string> Skin;  // none: that of the level
+};
+
+struct ObjectData {
+    engine::Vec2 Position;  // of its lower left corner, in cells
+    std::string ObjectType;
+    std::optional<std::string> Skin;
+    int Variant = 0;
+    std::string VariantName;
+};
+
+struct LevelData {
+    static constexpr char kDefaultSkinName[] = "Forest";
+
+    std::string name = "Level";
+    std::string mapSkin = kDefaultSkinName;
+    CameraData cameraData;
+    std::vector<BlockData> blocksData;
+    std::vector<ObjectData> generalObjectsData;
+
+    /// Of a file in the content, without its ending. Nothing, and a line in the log, when it is missing, can't be read,
+    /// or has nobody who plays.
+    static std::optional<LevelData> Load(engine::World& world, const std::string& path);
+};
+
+/// Nothing for a text that is no level: no JSON, or with a value of another kind than it should have. Unknown keys are
+/// passed over.
+std::optional<LevelData> GetLevelDataFromString(const std::string& text);
+
+}  // namespace blocknumber

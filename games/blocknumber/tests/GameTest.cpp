@@ -1,0 +1,107 @@
+#include <gtest/gtest.h>
+
+#include "engine/show/Stage.h"
+#include "games/blocknumber/game/LevelFlowManager.h"
+#include "games/blocknumber/scenes/SumfallScene.h"
+#include "games/blocknumber/view/LevelView.h"
+#include "shell/games/tests/PlayedScene.h"
+
+namespace blocknumber {
+namespace {
+
+const std::string kLevels = "Games_Data/Sumfall/Levels/Level_";
+
+class SumfallTest : public testing::Test {
+protected:
+    LevelFlowManager& Flow() { return *game.app.world.Find<LevelFlowManager>(); }
+    LevelPlay& Play() { return Flow().Play(); }
+
+    /// With a finger, in the middle of what is seen there.
+    void TapCell(Cell cell, double secondsAfter = 3) {
+        const auto& view = *game.app.world.Find<LevelView>();
+        auto& stage = game.app.world.System<engine::Stage>();
+        const engine::Vec2 point = stage.ToScreen(*view.level) * LevelView::PlaceOf(cell);
+        game.touches.Press(0, point);
+        game.touches.Release(0, point);
+        game.Wait(secondsAfter);
+    }
+    /// The first level: the 3 to the dotted square, then through the door.
+    void WinFirstLevel() {
+        game.Wait(3);
+        TapCell({3, 2});
+        TapCell({4, 2}, 5);
+        TapCell({8, 2});
+        ASSERT_TRUE(game.WaitFor("GoOn"));
+    }
+
+    shell::PlayedScene game{BuildSumfallScene};
+};
+
+TEST_F(SumfallTest, TellsTheLessonHowEachLevelWent) {
+    const shell::TestLesson& lesson =
+        game.AddLesson({{"one", "Assets/Resources/" + kLevels + "1"}, {"two", kLevels + "1"}});
+    game.Start();
+    game.Wait(2);
+    EXPECT_EQ(lesson.told, "ready start one ");
+    game.Tap("Restart");
+    EXPECT_EQ(lesson.told, "ready start one failed one start one ");
+    WinFirstLevel();
+    const std::string afterFirst = lesson.told;
+    EXPECT_TRUE(afterFirst.ends_with("start one passed one ")) << afterFirst;
+
+    game.Tap("Again");  // for the fun of it
+    WinFirstLevel();
+    EXPECT_EQ(lesson.told, afterFirst);
+    game.Tap("GoOn");
+    EXPECT_EQ(lesson.told, afterFirst + "start two ");
+    WinFirstLevel();
+    game.Tap("GoOn");
+    EXPECT_EQ(lesson.told, afterFirst + "start two passed two close");
+}
+
+TEST_F(SumfallTest, TellsTheLessonWhenItCannotPlay) {
+    const shell::TestLesson& lesson = game.AddLesson({{"lost", kLevels + "none"}, {"one", kLevels + "1"}});
+    game.Start();
+    game.Wait(0.1);
+    EXPECT_EQ(lesson.told, "can't play");
+    game.Wait(5);
+}
+
+TEST_F(SumfallTest, ThornsBeginTheLevelAnew) {
+    const shell::TestLesson& lesson = game.AddLesson({{"hop", kLevels + "14"}});
+    game.Start();
+    game.Wait(3);
+    TapCell({6, 1});
+    TapCell({7, 3}, 5);
+    TapCell({11, 3}, 0.3);  // onto the thorns
+    ASSERT_TRUE(game.WaitUntil([&] { return Play().GetOutcome() == LevelPlay::Outcome::Lost; }, 10));
+    ASSERT_TRUE(game.WaitUntil([&] { return Play().GetOutcome() == LevelPlay::Outcome::None; }, 5));
+    EXPECT_EQ(lesson.told, "ready start hop failed hop start hop ");
+    EXPECT_EQ(Play().PlayerPosition(), (Cell{1, 3}));
+}
+
+TEST_F(SumfallTest, TapsBeforeTheBadgerIsThereArePassedOver) {
+    game.Start();
+    game.Wait(0.1);
+    TapCell({3, 2}, 0.5);
+    EXPECT_FALSE(Play().IsWalking());
+    EXPECT_FALSE(Play().ActiveLiftable());
+}
+
+TEST_F(SumfallTest, TwoQuickTapsAreOne) {
+    game.Start();
+    game.Wait(3);
+    TapCell({3, 2}, 0.1);
+    TapCell({3, 2});
+    EXPECT_TRUE(Play().ActiveLiftable());
+}
+
+TEST_F(SumfallTest, LeavingInTheMiddleIsQuiet) {
+    game.Start();
+    game.Wait(3);
+    TapCell({3, 2}, 0.4);
+    game.Leave();
+}
+
+}  // namespace
+}  // namespace blocknumber

@@ -1,0 +1,152 @@
+#include <gtest/gtest.h>
+
+#include "foundation/log/tests/LogLines.h"
+#include "games/blocknumber/tests/PlayedLevel.h"
+
+namespace blocknumber {
+namespace {
+
+/// What is in the row is right, and the door opens by itself.
+bool OpensDoor(const std::vector<std::string>& rows) {
+    PlayedLevel played(LevelOf(rows));
+    played.Wait(5);
+    return std::ranges::none_of(played.play.Grid().GridData(), [](const auto& block) { return IsDoor(block->type); });
+}
+
+TEST(RulesTest, SumsAreReadAsAChildReadsThem) {
+    const struct {
+        std::string row;  // the door says 5
+        bool isTrue;
+    } kCases[]{
+        {"2+3=D", true},     {"2+4=D", false},  {"9-4=D", true},   {"4-9=D", false},  {"9-3-1=D", true},
+        {"8/2/2+3=D", true}, {"1+2x2=D", true}, {"2x2+1=D", true}, {"9-2x2=D", true}, {"D=9-3-1", true},
+        {"D=8-3", true},     {"D=3-8", false},  {"6>D", true},     {"5>D", false},    {"4<D", true},
+        {"+5=D", true},      {"7.5=D", true},   {"5/0>D", false},  {"o=D", false},    {"=D", false},
+    };
+    for (const auto& [row, isTrue] : kCases) EXPECT_EQ(OpensDoor({row, "@"}), isTrue) << row;
+    EXPECT_TRUE(OpensDoor({"9", "-", "4", "=", "D", "@"}));
+    EXPECT_TRUE(OpensDoor({"D", "=", "9", "-", "4", "@"}));
+}
+
+TEST(RulesTest, APresentTurnsItsSumIntoTheResultOnce) {
+    PlayedLevel played(LevelOf({"1+2%..", "@....."}));
+    played.Wait(5);
+    ASSERT_TRUE(played.At({4, 1}));
+    EXPECT_EQ(played.At({4, 1})->number->Value(), 3);
+    EXPECT_EQ(played.play.Grid().GridData().size(), 1u);
+}
+
+TEST(RulesTest, WhatASumHasUsedUpServesNoOther) {
+    // The 5 stands between two signs with doors: only one of them opens.
+    PlayedLevel played(LevelOf({"D=5=D", "@...."}));
+    played.Wait(5);
+    EXPECT_EQ(played.play.Grid().GridData().size(), 2u);
+}
+
+TEST(RulesTest, ABlockIsLiftedAndPutDownWhereTheChildTaps) {
+    PlayedLevel played(LevelOf({"#######", "#@..3.#", "#.....#", "#######"}));
+    played.play.OnClick({4.5f, 2.5f});
+    EXPECT_FALSE(played.play.ActiveLiftable());  // he has to walk first
+    played.Wait(1);
+    ASSERT_TRUE(played.play.ActiveLiftable());
+    played.Tap({1, 1});
+    EXPECT_FALSE(played.play.ActiveLiftable());
+    ASSERT_TRUE(played.At({1, 1}));
+    EXPECT_EQ(played.At({1, 1})->number->Value(), 3);
+}
+
+TEST(RulesTest, ATapThatJustMissesABlockMeansTheBlock) {
+    PlayedLevel played(LevelOf({"@.3.", "...."}));
+    played.play.OnClick({2.5f, 0.9f});
+    played.Wait(1);
+    EXPECT_TRUE(played.play.ActiveLiftable());
+}
+
+TEST(RulesTest, ThornsEndTheTryOnceAndNobodyWalksOn) {
+    LevelData level = LevelOf({"#######", "#@^..P#", "#######"});
+    PlayedLevel played(level);
+    int died = 0, won = 0;
+    played.play.OnSpikeTouched.Add([&] { ++died; });
+    played.play.OnPortalActivated.Add([&] { ++won; });
+    const Block& thorns = *played.At({2, 1});
+    ASSERT_TRUE(played.WaitUntil([&] { return played.play.IsSpikeActive(thorns); }, 10));
+    played.play.OnClick({5.5f, 1.5f});
+    played.Wait(20);
+    EXPECT_EQ(played.play.PlayerPosition(), (Cell{2, 1}));
+    played.Tap({5, 1});
+    EXPECT_EQ(died, 1);
+    EXPECT_EQ(won, 0);
+}
+
+TEST(RulesTest, ThornsThatRiseBelowTheBadgerEndTheTry) {
+    PlayedLevel played(LevelOf({"@^."}));
+    played.play.OnClick({1.5f, 0.5f});
+    played.Wait(1);
+    EXPECT_EQ(played.play.GetOutcome(), LevelPlay::Outcome::None);
+    played.Wait(4);
+    EXPECT_EQ(played.play.GetOutcome(), LevelPlay::Outcome::Lost);
+}
+
+TEST(RulesTest, AWalkEndsWithItsLevel) {
+    engine::FrameClock clock;
+    engine::Routines routines(clock);
+    engine::Random random;
+    const LevelData level = LevelOf({"@........"});
+    auto old = std::make_unique<LevelPlay>(level, routines, random);
+    old->SetMovementEnabled(true);
+    old->OnClick({8.5f, 0.5f});
+    old.reset();
+    LevelPlay next(level, routines, random);
+    for (int frame = 0; frame < 100; ++frame) {
+        clock.Advance(0.02);
+        routines.Advance(engine::Moment::Update);
+    }
+    EXPECT_EQ(next.PlayerPosition(), (Cell{0, 0}));
+}
+
+TEST(RulesTest, ColouredNumbersCountTheStepsThatTheyAreCarried) {
+    for (const auto& [colour, after] :
+         {std::pair{"BlueNumber", 5.f}, {"RedNumber", 0.f}, {"WhiteNumber", 2.f}}) {  // 3 steps
+        LevelData level = LevelOf({"@2.....#"});
+        level.blocksData[1].BlockType = colour;
+        PlayedLevel played(level);
+        played.Tap({1, 0});
+        played.Tap({4, 0});
+        ASSERT_TRUE(played.At({4, 0}));
+        EXPECT_EQ(played.At({4, 0})->number->Value(), after) << colour;
+    }
+}
+
+TEST(RulesTest, TheBadgerGoesUpToWhatIsInHisWay) {
+    PlayedLevel played(LevelOf({"#######", "#@..o.#", "#######"}));
+    played.Tap({5, 1});
+    EXPECT_EQ(played.play.PlayerPosition(), (Cell{3, 1}));
+}
+
+TEST(RulesTest, ALevelWithoutWallsOrWithAnUnknownBlockIsPlayable) {
+    foundation::LogLines lines;
+    PlayedLevel played(LevelOf({"@.!.P"}));
+    const auto errors = lines.Take(engine::LogLevel::Error);
+    ASSERT_EQ(errors.size(), 1u);
+    EXPECT_NE(errors[0].find("Dragon"), std::string::npos);
+    played.Tap({4, 0});
+    EXPECT_EQ(played.play.GetOutcome(), LevelPlay::Outcome::Won);
+}
+
+TEST(RulesTest, LevelFilesAreReadWithTheirDefaults) {
+    const auto level = GetLevelDataFromString(
+        R"({"mapSkin": "", "more": 1, "blocksData": [{"BlockType": "WhiteFraction", "gridPosition": {"x": 3},
+            "HasFraction": true, "FractionValue": {"Numerator": 1, "Denominator": 2}}]})");
+    ASSERT_TRUE(level);
+    EXPECT_EQ(level->name, "Level");
+    EXPECT_EQ(level->mapSkin, "Forest");
+    EXPECT_FALSE(level->cameraData.IsCameraDataExists());
+    ASSERT_EQ(level->blocksData.size(), 1u);
+    EXPECT_EQ(level->blocksData[0].GridPosition, Cell{});
+    EXPECT_EQ(level->blocksData[0].FractionValue, (Fraction{1, 2}));
+    for (const char* broken : {"", "[]", "{\"name\": 3}", "{\"blocksData\": [{\"Variant\": \"x\"}]}"})
+        EXPECT_FALSE(GetLevelDataFromString(broken)) << broken;
+}
+
+}  // namespace
+}  // namespace blocknumber

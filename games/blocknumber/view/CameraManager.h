@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/math/Geometry.h"
+#include "games/blocknumber/board/Cell.h"
+
+namespace blocknumber {
+
+class LevelFlowManager;
+class LevelPlay;
+class LevelView;
+struct SolvedEquation;
+
+/// Chooses which part of the level is seen: near the badger and ahead of him while he walks, more of the place when he
+/// rests, the way to the portal once its door opens, and at last him alone in its light.
+class CameraManager final : public engine::Component {
+public:
+    engine::Ref<LevelFlowManager> flow;
+    engine::Ref<LevelView> view;
+
+private:
+    enum class Camera { Follow, Idle, End, Won };
+
+    void OnCreate() override;
+    void OnUpdate() override;
+    void Begin(LevelPlay& play);
+    void SetCamera(Camera camera);
+    void SetIdleCameraLater(double seconds);
+    void OnEquationStart(const SolvedEquation& equation);
+    /// Half of the height that is wanted, in cells.
+    float WantedSize() const;
+    engine::Vec2 WantedMiddle() const;
+    /// Doesn't look farther beyond the walls than it has to.
+    engine::Vec2 KeepInside(engine::Vec2 middle, float size) const;
+    void Show();
+
+    Camera camera_ = Camera::Follow;
+    engine::RoutineId idleSwitch_ = 0;
+    engine::Rect bounds_;  // of the level, in cells
+    float followSize_ = 0;
+    Cell startPathMovePosition_;
+    engine::Vec2 lookAhead_, middle_;
+    float size_ = 0;
+};
+
+}  // namespace blocknumber

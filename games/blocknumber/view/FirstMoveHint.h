@@ -1,0 +1,32 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/Component.h"
+#include "games/blocknumber/board/Cell.h"
+
+namespace blocknumber {
+
+class LevelFlowManager;
+class LevelPlay;
+class LevelView;
+
+/// A white hand shows what to tap: the block, the dotted square, then the portal. Only where there is no more than one
+/// thing to do, as on the first level.
+class FirstMoveHint final : public engine::Component {
+public:
+    engine::Ref<LevelFlowManager> flow;
+    engine::Ref<LevelView> view;
+
+private:
+    void OnCreate() override;
+    void Begin(LevelPlay& play);
+    engine::Routine<> ShowLater();
+    std::optional<Cell> NextTap() const;
+    void Hide();
+
+    engine::Ref<engine::Object> hand_;
+    engine::RoutineId running_ = 0;
+};
+
+}  // namespace blocknumber

@@ -1,0 +1,86 @@
+#include "games/blocknumber/view/SumfallSounds.h"
+
+#include "engine/core/World.h"
+#include "engine/sound/SoundBoard.h"
+#include "engine/sound/Speaker.h"
+#include "foundation/sound/MusicLayer.h"
+#include "foundation/sound/SoundCaller.h"
+#include "foundation/sound/SoundManager.h"
+#include "foundation/sound/SoundSlots.h"
+#include "games/blocknumber/game/LevelFlowManager.h"
+#include "games/blocknumber/view/MapSkinData.h"
+
+namespace blocknumber {
+using namespace engine;
+
+void SumfallSounds::OnCreate() { flow->OnLevelWasCreated.Add(*this, &SumfallSounds::Begin); }
+
+/// The players of one try: a growing number sounds higher with each step, and the next try begins anew.
+void SumfallSounds::Begin(LevelPlay& play) {
+    const bool isFirst = skinName_.empty();
+    PlayMusicOf(flow->CurrentLevel().mapSkin);
+    if (Object* former = GetObject().FindBelow("Effects")) former->Destroy();
+    Object& effects = GetObject().Add("Effects");
+    const auto add = [&](const char* sound) -> foundation::SoundCaller& {
+        return foundation::AddSoundSlot(effects, std::string("numbers/") + sound);
+    };
+    const auto playOn = [&](auto& signal, const char* sound) {
+        signal.Add(effects, [&slot = add(sound)](const auto&...) { slot.PlayOneShot(); });
+    };
+    const auto show = [this](const char* snapshot) { GetWorld().System<SoundBoard>().ShowSnapshot(snapshot, 0.6); };
+
+    add(isFirst ? "first-level" : "hero").PlayOneShot();
+    playOn(play.OnPlace, "place");
+    playOn(play.OnEquationSuccessStart, "sum-begins");
+    playOn(play.OnEquationSuccess, "sum-solved");
+    playOn(play.OnEquationSuccess, "door");
+    playOn(play.OnBlockCreated, "sum-solved");
+    playOn(play.OnPortalActivated, "portal");
+    playOn(play.OnSpikeTouched, "ouch");
+    play.OnLift.Add(effects, [&lift = add("lift"), &stone = add("stone")](const Block& block) {
+        (block.type == BlockType::Stone ? stone : lift).PlayOneShot();
+    });
+    play.OnSpikeChanged.Add(effects, [&play, &up = add("thorns-up"), &down = add("thorns-down")](const Block& spike) {
+        (play.IsSpikeActive(spike) ? up : down).PlayOneShot();
+    });
+    play.OnCharacterStepMove.Add(
+        effects,
+        [&steps = foundation::AddSoundBank(effects, "Steps", {"numbers/step-1", "numbers/step-2", "numbers/step-3"})](
+            Cell) { steps.RandomAudioClip("Steps"); });
+    play.OnNumberChanged.Add(effects, [&more = add("plus-one"), &less = add("minus-one")](const Block& block) {
+        const bool grows = block.type == BlockType::BlueNumber;
+        if (grows)
+            more.ElevatingPitch();
+        else
+            less.DecreasingPitch();
+        (grows ? more : less).PlayOneShot();
+    });
+    // Something joins the music while the badger carries a block.
+    show("World");
+    play.OnLift.Add(effects, [show](const Block&) { show("World Glimmer"); });
+    play.OnPlace.Add(effects, [show](const Block&) { show("World"); });
+    play.OnPortalActivated.Add(effects, [show] { show("World Won"); });
+}
+
+void SumfallSounds::PlayMusicOf(const std::string& skinName) {
+    if (skinName_ == skinName) return;
+    skinName_ = skinName;
+    if (music_) music_->Destroy();
+    const MapSkinData& skin = GetMapSkinData(skinName);
+    BuildScope building(GetWorld());
+    Object& clock = GetObject().Add("MusicClock");
+    music_ = clock;
+    clock.Add<Speaker>().SetSound("ui/tick").SetVolume(0);
+    auto& manager = clock.Add<foundation::SoundManager>();
+    manager.bpm = skin.bpm;
+    Object& layers = clock.Add("Music");
+    manager.musicHolder = layers;
+    for (const auto& [sound, group] :
+         {std::pair{skin.music, "world"}, {skin.glimmer, "world-glimmer"}, {std::string("won"), "world-won"}}) {
+        Object& layer = layers.Add(sound);
+        layer.Add<Speaker>().SetSound("numbers/" + sound, group);
+        layer.Add<foundation::MusicLayer>();
+    }
+}
+
+}  // namespace blocknumber

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+#include "engine/touch/Handlers.h"
+
+namespace blocknumber {
+
+/// Tells single taps from double ones. A drag is a tap where it ends; a second finger is none.
+class TouchInputManager final : public engine::Component, public engine::PressHandler {
+public:
+    /// From the screen to what was tapped. Asked at once: a moment later something else may be there.
+    std::function<engine::Vec2(engine::Vec2 screen)> toPlace;
+
+    engine::Signal<engine::Vec2> OnSingle;       // every tap, at once
+    engine::Signal<engine::Vec2> OnSingleClick;  // no other has followed
+    engine::Signal<engine::Vec2> OnDoubleClick;
+
+private:
+    void OnPress(const engine::Touch& touch) override;
+    void OnRelease(const engine::Touch& touch) override;
+
+    int finger_ = -1;  // the one that counts
+    engine::RoutineId singleClick_ = 0;
+    double lastClickTime_ = -1;
+};
+
+}  // namespace blocknumber

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/touch/Handlers.h"
+
+namespace english {
+
+/// What catches. It glides along the ground to where the finger is; after a wrong catch it is slow for a moment.
+class DraggableCatcher final : public engine::Component {
+public:
+    float defaultFollowTime = 0.1f, hitFollowTime = 10, hitStateStayTime = 0.4f;  // seconds
+
+    void MoveToNewPosition(float position) { targetPosition_ = std::clamp(position, -bound_, bound_); }
+    void SetBoundaries(float newXMax) { bound_ = newXMax; }
+    void SetHit();
+
+private:
+    void OnUpdate() override;
+
+    float bound_ = 445, targetPosition_ = 0;
+    float hitTimer_ = 0;  // seconds that the hit still lasts
+};
+
+/// Anywhere on the screen a finger leads the catcher.
+class ScreenDraggable final : public engine::Component, public engine::PressHandler, public engine::DragHandler {
+public:
+    engine::Ref<DraggableCatcher> catcher;
+
+private:
+    void OnPress(const engine::Touch& touch) override { Lead(touch); }
+    void OnDragBegin(const engine::Touch& touch) override { Lead(touch); }
+    void OnDrag(const engine::Touch& touch) override { Lead(touch); }
+    void Lead(const engine::Touch& touch);
+};
+
+}  // namespace english

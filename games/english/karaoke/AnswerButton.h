@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/motion/Tween.h"
+
+namespace engine {
+class Button;
+}
+namespace ui {
+class Slab;
+}
+
+namespace english {
+
+class VocabularyResource;
+
+/// A word to choose while a song is sung.
+class AnswerButton final : public engine::Component {
+public:
+    std::string assignedAnswer;
+    int paint = 0;
+    engine::Ref<engine::Button> button;
+    engine::Ref<ui::Slab> face;
+    engine::Ref<engine::Object> look;
+
+    void SetInteractable(bool interactable);
+    void PlayCorrectAnimation();
+    void PlayWrongAnimation();
+    void ResetSequence();
+
+private:
+    void ShowFace(const engine::Color& ring, float ringWidth);
+
+    engine::Tween movement_;
+};
+AnswerButton& AddAnswerButton(engine::Object& parent, const VocabularyResource& vocabulary, const std::string& answer,
+                              int paint, std::function<void(AnswerButton&)> onPress);
+
+}  // namespace english

@@ -1,0 +1,61 @@
+#include "games/english/karaoke/KaraokeSong.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "games/english/lesson/EnglishText.h"
+#include "games/english/lesson/MinigamesJsonParser.h"
+
+namespace english {
+using namespace MinigamesJsonParser;
+
+KaraokeSong KaraokeSong::Read(const MinigameInfo& info) {
+    constexpr double kLastSentenceBuffer = 0.5;  // seconds in which the last word can still be answered
+    KaraokeSong song;
+    if (info.parameters.empty()) return song;
+    const auto parts = SplitFirst(info.parameters[0].stringParam, QA_SEPARATOR, 2);
+    song.targetWords = Split(ToLower(parts[0]), PAIR_SEPARATOR);
+    song.details = parts.back();
+    bool endsOnWord = false;
+    for (std::size_t i = 1; i < info.parameters.size(); ++i) {
+        const auto& [milliseconds, text] = info.parameters[i];
+        Line line{text, milliseconds / 1000. + (endsOnWord ? kLastSentenceBuffer : 0), {}};
+        std::string plain = ToLower(text);
+        std::erase_if(plain, [](char sign) { return sign == '.' || sign == ','; });
+        const std::vector<std::string> tokens = Split(plain, ' ');
+        endsOnWord = false;
+        for (const std::string& word : song.targetWords) {
+            if (std::ranges::find(tokens, word) == tokens.end()) continue;
+            line.words.push_back(word);
+            endsOnWord |= tokens.back().find(word) != std::string::npos;
+        }
+        song.lines.push_back(std::move(line));
+    }
+    return song;
+}
+
+int KaraokeSong::MaxHits() const {
+    return int(std::ranges::count_if(lines, [](const Line& line) { return !line.words.empty(); }));
+}
+
+double KaraokeSong::StartTime() const { return lines.empty() ? 0 : std::max(0., lines[0].time - 5); }
+
+int KaraokeSong::LineAt(double time, int current) const {
+    const auto begun = [&](int line) { return line < int(lines.size()) && time > lines[std::size_t(line)].time; };
+    if (current >= 0 && time < lines[std::size_t(current)].time) return -1;  // it was rewound
+    while (begun(current + 1)) ++current;
+    return current;
+}
+
+KaraokeScore::KaraokeScore(int maxHits)
+    : maxHits_(maxHits),
+      targetHits_(int(std::nearbyint(maxHits * 0.75))),  // halves become even
+      remainingPossibleHits_(maxHits) {}
+
+bool KaraokeScore::CountWrong() {
+    const bool wasWon = hits_ > 0 && Won();
+    hits_ = std::max(0, hits_ - 1);
+    return wasWon && !Won();
+}
+
+}  // namespace english

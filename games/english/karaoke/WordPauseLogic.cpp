@@ -1,0 +1,208 @@
+#include "games/english/karaoke/WordPauseLogic.h"
+
+#include <cstdio>
+
+#include "engine/core/World.h"
+#include "engine/motion/Shakes.h"
+#include "engine/show/Label.h"
+#include "engine/show/Picture.h"
+#include "engine/widgets/Button.h"
+#include "foundation/log/Logger.h"
+#include "games/english/flow/MinigameServices.h"
+#include "games/english/karaoke/AnswerButton.h"
+#include "games/english/karaoke/Lyrics.h"
+#include "games/english/karaoke/SongPlayer.h"
+#include "games/english/sound/AudioDownloader.h"
+#include "games/english/sound/SfxService.h"
+#include "games/english/widgets/Cat.h"
+#include "games/english/widgets/Words.h"
+#include "ui/Gauges.h"
+#include "ui/Picture.h"
+
+namespace english {
+using namespace engine;
+
+void WordPauseLogic::OnStart() {
+    song_ = KaraokeSong::Read(info);
+    lyrics->Generate(song_);
+    SetAnswerButtonsState(false);
+    const auto demonstrate = [this](Object& place) {
+        for (int i = 0; i < std::min(3, int(song_.targetWords.size())); ++i)
+            AddWordPicture(place, services->Vocabulary(), song_.targetWords[std::size_t(i)], 170,
+                           {260 * float(i - 1), i == 1 ? 24.f : 0});
+        ui::Picture(place, "ui/finger", {.position = {50, -70}, .width = 130});
+    };
+    dialog->ShowDialog(
+        {.text = "English.Post.Pause.OrvinExp1", .pose = "listens", .show = demonstrate, .onButton = [this] {
+             StartGameplay();
+         }});
+    services->sfx->PlaySfxBank("NextButtonPress", "Start Button");
+    dialog->OverrideButtonState(false, "English.LoadingSongButton");
+    StartRoutine(LoadSong());
+}
+
+Routine<> WordPauseLogic::LoadSong() {
+    songPlayer->SetNewClip(co_await services->audioDownloader->GetSong(info.trackID, info.trackLink));
+    dialog->OverrideButtonState(true, "English.GotitButton");
+}
+
+void WordPauseLogic::StartGameplay() {
+    services->ToggleMusicMode(true, 1);
+    services->sfx->StopAllSfx();
+    score_ = KaraokeScore(song_.MaxHits());
+    hitStatus_.assign(song_.lines.size(), false);
+    currentSentenceIndex_ = -1;
+    paused_ = lyrics->translates = skipping_ = skipped_ = answering_ = false;
+    lyrics->Reset();
+    skipButton->GetObject().SetActive(false);
+    retryButton->GetObject().SetActive(false);
+    cat->Set("sings");
+    ShowScore();
+    StartRoutine(StartSong());
+    ReportMinigameStart();
+}
+
+/// The first line comes three seconds after the beginning at the earliest.
+Routine<> WordPauseLogic::StartSong() {
+    constexpr double kReady = 3;
+    const double first = song_.lines.front().time;
+    co_await Seconds(first > kReady ? 0.1 : kReady - first);
+    foundation::Logger::Log(this, "Playing downloaded audio clip.");
+    songPlayer->Play(true, song_.StartTime());
+    playing_ = true;
+}
+
+void WordPauseLogic::OnUpdate() {
+    if (!playing_ || paused_) return;
+    const bool isOver = !songPlayer->IsPlaying() || songPlayer->Time() >= 0.999 * songPlayer->Length();
+    if (isOver && !skipping_) return CheckIfWin();
+    if (const int line = song_.LineAt(songPlayer->Time(), currentSentenceIndex_); line != currentSentenceIndex_)
+        GoToLine(line);
+    ShowTime();
+}
+
+void WordPauseLogic::GoToLine(int line) {
+    for (int old = std::max(0, currentSentenceIndex_); old < line; ++old) {
+        lyrics->SetBlockBGState(old, Lyrics::State::Hidden);
+        if (!song_.lines[std::size_t(old)].words.empty()) score_.PassLine();
+    }
+    if (!skipping_ && !skipped_ && !score_.CanStillWin()) retryButton->GetObject().SetActive(true);
+    currentSentenceIndex_ = line;
+    if (line >= 0) lyrics->SetBlockBGState(line, Lyrics::State::Neutral);
+    lyrics->ScrollToSentence(line);
+    for (const auto& button : answerButtons) button->ResetSequence();
+    SetAnswerButtonsState(!answering_);
+}
+
+void WordPauseLogic::ShowTime() {
+    const int seconds = int(songPlayer->Time());
+    if (std::exchange(shownSeconds_, seconds) == seconds) return;
+    char text[16];
+    std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60 % 60, seconds % 60);
+    songTimeText->SetText(text);
+    playbackSlider->Set(float(songPlayer->Time() / songPlayer->Length()), skipping_ ? 0.1 : 1);
+}
+
+bool WordPauseLogic::CanCheckAnswer() const {
+    return playing_ && currentSentenceIndex_ >= 0 && !paused_ && !skipping_ && !skipped_ && !answering_ &&
+           !hitStatus_[std::size_t(currentSentenceIndex_)];
+}
+
+void WordPauseLogic::OnAnswerInteracted(AnswerButton& button) {
+    if (!CanCheckAnswer()) return;
+    const auto& words = song_.lines[std::size_t(currentSentenceIndex_)].words;
+    const bool isRight = std::ranges::find(words, button.assignedAnswer) != words.end();
+    SetAnswerButtonsState(false);  // until the next line
+    answering_ = true;
+    isRight ? button.PlayCorrectAnimation() : button.PlayWrongAnimation();
+    StartRoutine(isRight ? ShowRight() : ShowWrong());
+    ShowScore();
+}
+
+Routine<> WordPauseLogic::ShowRight() {
+    const int line = currentSentenceIndex_;
+    hitStatus_[std::size_t(line)] = true;
+    const bool reached = score_.CountRight();
+    ShowScore();
+    lyrics->ShowAnswered(line, song_.lines[std::size_t(line)].words);
+    services->sfx->PlaySfxBank("SongCorrectAnswer", "Song Correct Answer");
+    services->sfx->PlaySfxBank("CatCorrectAnswer", "Cat Word Pause");
+    cat->React("glad");
+    co_await Seconds(0.5);
+    answering_ = false;
+    if (line != currentSentenceIndex_) SetAnswerButtonsState(true);
+    if (!reached) co_return;
+    PunchScale(*currentScoreDisplay, {0.4f, 0.4f}, 0.6, {.vibrations = 4, .elasticity = 0.6f});
+    skipButton->GetObject().SetActive(true);
+}
+
+Routine<> WordPauseLogic::ShowWrong() {
+    const int line = currentSentenceIndex_;
+    const bool lost = score_.CountWrong();
+    ShowScore();
+    lyrics->SetBlockBGState(line, Lyrics::State::Negative);
+    services->sfx->PlaySfxBank("SongWrongAnswer", "Song Wrong Answer");
+    services->sfx->PlaySfxBank("CatWrongAnswer", "Cat Word Pause");
+    cat->React("not-yet");
+    co_await Seconds(0.5);
+    answering_ = false;
+    if (line == currentSentenceIndex_)
+        lyrics->SetBlockBGState(line, Lyrics::State::Neutral);
+    else
+        SetAnswerButtonsState(true);
+    if (lost) skipButton->GetObject().SetActive(false);
+}
+
+void WordPauseLogic::SetAnswerButtonsState(bool interactable) {
+    for (const auto& button : answerButtons) button->SetInteractable(interactable);
+}
+
+void WordPauseLogic::ShowScore() {
+    currentScoreDisplay->SetText(std::to_string(score_.Hits()) + " / " + std::to_string(score_.MaxHits()));
+}
+
+void WordPauseLogic::TogglePause() {
+    if (!playing_ || skipping_) return;
+    paused_ = lyrics->translates = !paused_;
+    if (paused_) {
+        songPlayer->Pause();
+    } else {
+        songPlayer->Play(true, -1);
+        lyrics->HideTranslationBubble();
+    }
+    playerPlayIcon->SetSprite(paused_ ? "ui/play" : "ui/pause");
+}
+
+void WordPauseLogic::SkipToEnd() {
+    if (!playing_ || skipping_) return;
+    if (paused_) TogglePause();
+    skipping_ = true;
+    skipButton->GetObject().SetActive(false);
+    retryButton->GetObject().SetActive(false);
+    songPlayer->TweenToEndOfSong().Then([this] {
+        skipping_ = false;
+        skipped_ = true;
+    });
+}
+
+void WordPauseLogic::CheckIfWin() {
+    playing_ = false;
+    songPlayer->StopAndRewind();
+    SetAnswerButtonsState(false);
+    if (score_.Won()) {
+        ReportMinigameEnd();
+        services->sfx->PlaySfxBank("SongSuccessCrowdLoop", "Crowd Success", true);
+        return dialog->ShowDialog({.text = "English.Post.Pause.OrvinWin",
+                                   .button = "English.ContinueButton",
+                                   .pose = "glad",
+                                   .show = ShowStars,
+                                   .onButton = [this] { Finish(); }});
+    }
+    services->sfx->PlaySfxBank("SongFailureCrowdLoop", "Crowd Fail", true);
+    dialog->ShowDialog({.text = "English.Post.Pause.OrvinLose",
+                        .button = "English.TryAgainButton",
+                        .pose = "not-yet",
+                        .onButton = [this] { StartGameplay(); }});
+}
+
+}  // namespace english

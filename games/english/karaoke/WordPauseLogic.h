@@ -1,0 +1,70 @@
+#pragma once
+
+#include <vector>
+
+#include "games/english/flow/MinigameLogic.h"
+#include "games/english/karaoke/KaraokeSong.h"
+
+namespace engine {
+class Button;
+class Label;
+class Picture;
+}  // namespace engine
+namespace ui {
+class ProgressBar;
+}
+
+namespace english {
+
+class AnswerButton;
+class Cat;
+class Lyrics;
+class SongPlayer;
+
+/// The song of the lesson. While a line is sung, the child taps the word that it hears in it.
+class WordPauseLogic final : public MinigameLogic {
+public:
+    static constexpr char kTypeName[] = "english::WordPauseLogic";
+
+    engine::Ref<SongPlayer> songPlayer;
+    engine::Ref<Lyrics> lyrics;
+    engine::Ref<Cat> cat;
+    engine::Ref<engine::Label> currentScoreDisplay, songTimeText;
+    engine::Ref<ui::ProgressBar> playbackSlider;
+    engine::Ref<engine::Picture> playerPlayIcon;
+    engine::Ref<engine::Button> skipButton, retryButton;
+    std::vector<engine::Ref<AnswerButton>> answerButtons;
+
+    // For the buttons.
+    void OnAnswerInteracted(AnswerButton& button);
+    void TogglePause();
+    void SkipToEnd();
+
+    int CurrentSentenceIndex() const { return currentSentenceIndex_; }
+    const KaraokeSong& Song() const { return song_; }
+
+private:
+    void OnStart() override;
+    void OnUpdate() override;
+    engine::Routine<> LoadSong();
+    void StartGameplay();
+    engine::Routine<> StartSong();
+    void GoToLine(int line);
+    bool CanCheckAnswer() const;
+    engine::Routine<> ShowRight();
+    engine::Routine<> ShowWrong();
+    void SetAnswerButtonsState(bool interactable);
+    void ShowScore();
+    void ShowTime();
+    void CheckIfWin();
+
+    KaraokeSong song_;
+    KaraokeScore score_;
+    std::vector<bool> hitStatus_;  // by line
+    int currentSentenceIndex_ = -1, shownSeconds_ = -1;
+    bool playing_ = false, paused_ = false, skipping_ = false, skipped_ = false, answering_ = false;
+};
+
+MinigameLogic& BuildWordPause(engine::Object& screen, MinigameServices& services, const MinigameInfo& info);
+
+}  // namespace english

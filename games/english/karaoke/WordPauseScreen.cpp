@@ -1,0 +1,92 @@
+#include "engine/core/World.h"
+#include "engine/show/Label.h"
+#include "engine/show/Picture.h"
+#include "engine/sound/SoundBoard.h"
+#include "engine/sound/Speaker.h"
+#include "engine/widgets/Button.h"
+#include "games/english/karaoke/AnswerButton.h"
+#include "games/english/karaoke/Lyrics.h"
+#include "games/english/karaoke/SongPlayer.h"
+#include "games/english/karaoke/WordPauseLogic.h"
+#include "games/english/widgets/Cat.h"
+#include "games/english/widgets/Screen.h"
+#include "games/english/widgets/Words.h"
+#include "ui/Buttons.h"
+#include "ui/Counter.h"
+#include "ui/Gauges.h"
+#include "ui/Slab.h"
+
+namespace english {
+using namespace engine;
+namespace {
+
+void AddPlayer(Object& board, WordPauseLogic& game) {
+    SongPlayer& player = board.Add("SongPlayer").Add<SongPlayer>();
+    Speaker& speaker = player.GetObject().Add<Speaker>();
+    speaker.SetGroup(board.GetWorld().System<SoundBoard>().Group("song"));
+    player.songSource = speaker;
+    game.songPlayer = player;
+
+    Object& bar = board.Add("MusicPlayer");
+    bar.GetTransform().SetPosition({0, -468}).SetSize({1060, 104});
+    ui::Slab& ground = bar.Add<ui::Slab>();
+    ground.SetLook({.top = Color::Hex(0x4b3f74, 0.85f), .low = Color::Hex(0x4b3f74, 0.85f), .radius = 52});
+    ground.touchable = false;
+    Button& pause = ui::IconButton(
+        bar, {.name = "Pause", .icon = "ui/pause", .tone = ui::tone::sun, .width = 120, .onClick = [&game] {
+                  game.TogglePause();
+              }});
+    pause.GetTransform().SetPosition({-476, 0});
+    game.playerPlayIcon = pause.GetObject().FindBelow("Icon", true)->Get<Picture>();
+    game.playbackSlider = ui::Progress(bar, 680);
+    game.playbackSlider->GetTransform().SetPosition({-30, 0});
+    game.songTimeText = AddWords(bar, "00:00",
+                                 {.name = "Time",
+                                  .size = 52,
+                                  .font = ui::FontType::Bold,
+                                  .color = ui::color::paper,
+                                  .align = TextAlign::Center});
+    game.songTimeText->GetTransform().SetPosition({430, 0}).SetSize({170, 80});
+}
+
+void AddAnswers(Object& board, WordPauseLogic& game) {
+    constexpr float kStep = 286;
+    constexpr Vec2 kMiddle{246, -226};
+    const std::vector<std::string> words = KaraokeSong::Read(game.info).targetWords;
+    for (int i = 0; i < int(words.size()); ++i) {
+        AnswerButton& button = AddAnswerButton(board, game.services->Vocabulary(), words[std::size_t(i)], i,
+                                               [&game](AnswerButton& pressed) { game.OnAnswerInteracted(pressed); });
+        button.GetTransform().SetPosition(kMiddle + Vec2{kStep * (float(i) - float(words.size() - 1) / 2), 0});
+        game.answerButtons.push_back(button);
+    }
+}
+
+/// Who has won already needn't wait for the end, nor who can't win any more.
+Button& AddSkip(Object& board, WordPauseLogic& game, const char* name, const char* icon, const ui::Tone& tone) {
+    Button& button = ui::IconButton(
+        board, {.name = name, .icon = icon, .tone = tone, .width = 130, .onClick = [&game] { game.SkipToEnd(); }});
+    button.GetTransform().SetPosition({670, -462});
+    button.GetObject().SetActive(false);
+    return button;
+}
+
+}  // namespace
+
+MinigameLogic& BuildWordPause(Object& screen, MinigameServices& services, const MinigameInfo& info) {
+    AddGround(screen, "english-stage/english-stage");
+    Object& board = AddBoard(screen);
+    WordPauseLogic& game = AddLogic<WordPauseLogic>(screen, services, info);
+    game.cat = AddCat(board, "listens", {-610, -370}, 570);
+    game.lyrics = AddLyrics(board);
+    AddAnswers(board, game);
+    AddPlayer(board, game);
+    game.skipButton = AddSkip(board, game, "Skip", "ui/next", ui::tone::go);
+    game.retryButton = AddSkip(board, game, "Retry", "ui/refresh", ui::tone::main);
+    game.currentScoreDisplay = ui::AddCounter(ui::CounterBar(screen), {.name = "Score"}).label;
+    TextStyle style = game.currentScoreDisplay->Style();
+    style.direction = TextDirection::LeftToRight;  // "1 / 8"
+    game.currentScoreDisplay->SetStyle(style);
+    return game;
+}
+
+}  // namespace english

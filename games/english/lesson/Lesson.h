@@ -1,0 +1,27 @@
+#pragma once
+
+#include <optional>
+
+#include "games/english/lesson/MinigameInfo.h"
+
+namespace engine {
+class World;
+}
+
+namespace english {
+
+/// A lesson of the English games.
+struct Lesson {
+    int pedagogicalLevel = -1;
+    std::vector<MinigameInfo> minigameSequence;  // the cards, then the others in their order
+
+    /// "Games_Data/English/Levels/pets" is that .json file of the content folder. Nothing, and an error in the log, for
+    /// a lesson that is missing, broken or without words.
+    static std::optional<Lesson> Load(engine::World& world, const std::string& name);
+
+    /// A lesson plays the cards and two games more; a challenge only the first game after the cards. What is missing is
+    /// left out.
+    std::vector<MinigameInfo> GamesToPlay(bool isChallenge) const;
+};
+
+}  // namespace english

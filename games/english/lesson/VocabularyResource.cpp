@@ -1,0 +1,57 @@
+#include "games/english/lesson/VocabularyResource.h"
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/data/Json.h"
+#include "foundation/log/Logger.h"
+#include "games/english/lesson/EnglishText.h"
+
+namespace english {
+
+VocabularyResource::VocabularyResource(std::vector<Entry> entries) {
+    entries.push_back({});
+    std::ranges::sort(entries, {}, &Entry::word);
+    for (Entry& entry : entries) {
+        vocabulary_.push_back(std::move(entry.word));
+        pictures_.push_back(std::move(entry.pictures));
+    }
+}
+
+VocabularyResource VocabularyResource::Load(engine::World& world) {
+    const auto file = world.System<engine::Folders>().content / "Games_Data/English/vocabulary.json";
+    const auto text = world.System<engine::Files>().Read(file);
+    const auto json = text ? engine::ParseJson(*text) : std::nullopt;
+    std::vector<Entry> entries;
+    try {
+        if (json)
+            for (const auto& [word, pictures] : json->items())
+                entries.push_back({word, pictures.get<std::vector<std::string>>()});
+    } catch (const engine::Json::exception&) {
+        entries.clear();
+    }
+    if (entries.empty()) foundation::Logger::LogError("english::VocabularyResource", "vocabulary.json can't be read");
+    return VocabularyResource(std::move(entries));
+}
+
+int VocabularyResource::GetIndexByWord(const std::string& word) const {
+    const auto found = std::ranges::find(vocabulary_, ToLower(word));
+    return found == vocabulary_.end() ? 0 : int(found - vocabulary_.begin());
+}
+
+const std::vector<std::string>& VocabularyResource::PicturesOf(const std::string& word) const {
+    return pictures_[std::size_t(GetIndexByWord(word))];
+}
+
+std::string VocabularyResource::GetRandomWord(engine::Random& random,
+                                              const std::vector<std::string>& excludedWords) const {
+    std::vector<std::string> left;
+    std::ranges::copy_if(vocabulary_, std::back_inserter(left), [&](const std::string& word) {
+        return !word.empty() && std::ranges::find(excludedWords, word) == excludedWords.end();
+    });
+    return left.empty() ? "" : left[std::size_t(random.Whole(0, int(left.size())))];
+}
+
+}  // namespace english

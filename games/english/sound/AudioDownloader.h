@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/Component.h"
+
+namespace engine {
+class SoundClip;
+}
+
+namespace english {
+
+/// Gets recordings: those that came with the app at once, others from the file store. Each is a download of its own,
+/// which ends with the routine that waits for it.
+class AudioDownloader final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "english::AudioDownloader";
+
+    using Clip = std::shared_ptr<const engine::SoundClip>;
+
+    /// The spoken word; none when nobody has it.
+    engine::Routine<Clip> GetWord(std::string word);
+    /// Asks for the song until it is there, with ever longer pauses.
+    engine::Routine<Clip> GetSong(std::string lesson, std::string trackLink);
+
+private:
+    Clip FindBuiltIn(const std::string& sound) const;
+    engine::Routine<Clip> DownloadClip(std::string file);
+};
+
+}  // namespace english

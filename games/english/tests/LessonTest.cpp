@@ -1,0 +1,123 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/World.h"
+#include "engine/show/Stage.h"
+#include "games/english/Scenes.h"
+#include "games/english/falling/FallingObject.h"
+#include "games/english/falling/FallingObjectsLogic.h"
+#include "games/english/karaoke/AnswerButton.h"
+#include "games/english/karaoke/SongPlayer.h"
+#include "games/english/karaoke/WordPauseLogic.h"
+#include "games/english/spelling/LetterBlocks.h"
+#include "shell/games/tests/PlayedScene.h"
+
+namespace english {
+namespace {
+
+/// Plays a lesson as a child does that knows everything.
+class Child final : public shell::PlayedScene {
+public:
+    explicit Child(const std::string& level) : PlayedScene(BuildEnglishScene) {
+        lesson = &AddLesson({{"activity", "Games_Data/English/Levels/" + level}});
+        Start();
+    }
+
+    void TurnCards() {
+        Tap("DialogButton");
+        for (int card = 1; WaitFor("Card1") && screen.Sees("Card" + std::to_string(card)); ++card)
+            Tap("Card" + std::to_string(card));
+        Tap("Continue");
+    }
+    void Drag(const std::string& from, const engine::Object& to) {
+        const engine::Vec2 start = screen.Middle(from);
+        const engine::Vec2 end = app.world.System<engine::Stage>().ToScreen(to) * engine::Vec2{};
+        touches.Press(0, start);
+        for (int step = 0; step <= 5; ++step) {
+            touches.Move(0, Lerp(start, end, float(step) / 5));
+            app.Step();
+        }
+        touches.Release(0, end);
+        Wait(0.6);
+    }
+    /// Taps the first word that is sung in each line, or another one.
+    void Sing(bool right) {
+        Tap("DialogButton");
+        auto& game = *app.world.Find<WordPauseLogic>();
+        for (int line = 0; line < int(game.Song().lines.size()); ++line) {
+            ASSERT_TRUE(WaitUntil([&] { return game.CurrentSentenceIndex() == line; }));
+            EXPECT_NEAR(game.songPlayer->Time(), game.Song().lines[std::size_t(line)].time, 0.05);
+            const auto& words = game.Song().lines[std::size_t(line)].words;
+            for (const auto& button : game.answerButtons)
+                if ((std::ranges::find(words, button->assignedAnswer) != words.end()) == right) {
+                    PlayedApp::Tap(button->GetObject().Name());
+                    break;
+                }
+        }
+        ASSERT_TRUE(WaitFor("DialogButton"));
+    }
+    void Spell() {
+        ASSERT_TRUE(WaitFor("Tray"));
+        for (int letter = 0; letter < 12; ++letter)
+            for (const QuestionBlock* gap : app.world.FindAll<QuestionBlock>())
+                if (!gap->Answered) {
+                    Drag("Letter" + gap->Answer, *gap);
+                    break;
+                }
+        Tap("DialogButton");
+    }
+
+    /// Goes for the lowest thing that is right.
+    void Catch() {
+        Tap("DialogButton");
+        auto& game = *app.world.Find<FallingObjectsLogic>();
+        WaitUntil([&] { return game.IsRunning(); });
+        touches.Press(0, app.world.System<engine::Stage>().Screen() / 2);
+        WaitUntil(
+            [&] {
+                const FallingObject* next = nullptr;
+                for (const FallingObject* item : app.world.FindAll<FallingObject>()) {
+                    FallingRound round = game.Round();
+                    const bool isRight = round.Catch(round.answers[std::size_t(item->answerIndex)], 0).has_value();
+                    if (isRight && (!next || item->GetTransform().Position().y < next->GetTransform().Position().y))
+                        next = item;
+                }
+                if (next) touches.Move(0, app.world.System<engine::Stage>().ToScreen(*next) * engine::Vec2{});
+                return screen.Sees("DialogButton");
+            },
+            120);
+        touches.Release(0, {});
+        Tap("DialogButton");
+    }
+
+    shell::TestLesson* lesson;
+};
+
+TEST(EnglishLessonTest, IsPassedWithItsLastGameAlsoAfterALostSong) {
+    Child child("pets");
+    child.TurnCards();
+    child.Sing(false);
+    child.Sing(true);
+    child.Tap("DialogButton");
+    child.Spell();
+    EXPECT_TRUE(child.WaitUntil([&] { return child.lesson->told.ends_with("close"); }, 5));
+    EXPECT_EQ(child.lesson->told, "ready start activity passed activity close");
+}
+
+TEST(EnglishLessonTest, ChallengesAreWon) {
+    for (const char* level : {"hello-song", "picnic", "puddles", "my-own-story"}) {
+        Child child(level);
+        child.TurnCards();  // who plays it without the shell sees them first
+        child.Catch();
+        EXPECT_TRUE(child.WaitUntil([&] { return child.lesson->told.ends_with("close"); }, 5)) << level;
+        EXPECT_EQ(child.lesson->told, "ready start activity passed activity close") << level;
+    }
+}
+
+TEST(EnglishLessonTest, TellsTheShellWhenThereIsNoLesson) {
+    Child child("no-such-lesson");
+    child.Wait(0.1);
+    EXPECT_EQ(child.lesson->told, "can't play");
+}
+
+}  // namespace
+}  // namespace english

@@ -1,0 +1,70 @@
+#include <gtest/gtest.h>
+
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "foundation/tests/PlayedApp.h"
+#include "games/english/karaoke/KaraokeSong.h"
+#include "games/english/lesson/EnglishText.h"
+#include "games/english/lesson/Lesson.h"
+#include "games/english/lesson/VocabularyResource.h"
+#include "games/english/spelling/SpellingRound.h"
+
+namespace english {
+namespace {
+
+constexpr std::size_t kAnswerBlocks = 9;
+
+// These look at the lessons that the build has made.
+class EnglishLevelsTest : public testing::Test {
+    foundation::PlayedApp played_;
+
+protected:
+    engine::World& world_ = played_.app.world;
+    const std::filesystem::path content_ = world_.System<engine::Folders>().content;
+    const VocabularyResource vocabulary_ = VocabularyResource::Load(world_);
+
+    bool HasSound(const std::string& name) {
+        return world_.System<engine::Files>().Exists(content_ / "sounds" / (name + ".ogg"));
+    }
+    void ExpectWord(const std::string& word) {
+        EXPECT_FALSE(vocabulary_.PicturesOf(word).empty()) << word;
+        EXPECT_TRUE(HasSound("english-words/" + word)) << word;
+    }
+    /// Each line has a word to answer, and one button for it.
+    void ExpectSong(const MinigameInfo& info) {
+        const KaraokeSong song = KaraokeSong::Read(info);
+        EXPECT_TRUE(HasSound("english-songs/" + info.trackID));
+        EXPECT_EQ(song.MaxHits(), 8);
+        for (const std::string& word : song.targetWords) ExpectWord(word);
+    }
+    void ExpectSpelling(const MinigameInfo& info) {
+        const SpellingRound round = SpellingRound::Read(info.parameters[0].stringParam);
+        EXPECT_EQ(round.DrawLetters(kAnswerBlocks, world_.random).size(), kAnswerBlocks);
+        ASSERT_EQ(round.currentPairs.size(), 3u);
+        const std::size_t longest[]{7, 5, 5};  // beside the cat
+        for (std::size_t i = 0; i < 3; ++i) {
+            EXPECT_LE(round.currentPairs[i].Answer.size(), longest[i]) << round.currentPairs[i].Answer;
+            ExpectWord(ToLower(round.currentPairs[i].Answer));
+        }
+    }
+};
+
+TEST_F(EnglishLevelsTest, CanAllBePlayed) {
+    int lessons = 0;
+    for (const std::string& file : world_.System<engine::Files>().List(content_ / "Games_Data/English/Levels")) {
+        SCOPED_TRACE(file);
+        const auto lesson =
+            Lesson::Load(world_, "Games_Data/English/Levels/" + std::filesystem::path(file).stem().string());
+        ASSERT_TRUE(lesson);
+        ++lessons;
+        EXPECT_EQ(lesson->minigameSequence[0].parameters.size(), 4u);
+        for (const MinigameInfo& game : lesson->minigameSequence) {
+            if (game.minigameType == MinigameType::WordPause) ExpectSong(game);
+            if (game.minigameType == MinigameType::SpellTheWord) ExpectSpelling(game);
+        }
+    }
+    EXPECT_EQ(lessons, 32);
+}
+
+}  // namespace
+}  // namespace english

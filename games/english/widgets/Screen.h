@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Object.h"
+#include "games/english/flow/MinigameLogic.h"
+#include "games/english/flow/MinigameServices.h"
+#include "games/english/sound/SfxService.h"
+
+namespace english {
+
+/// Where a game is played: it lies the same way round in every language.
+engine::Object& AddBoard(engine::Object& screen);
+
+/// A picture that covers the whole screen.
+void AddGround(engine::Object& screen, const std::string& picture);
+
+/// The button that lets the cat explain once more.
+void AddHint(engine::Object& board, MinigameServices& services, std::function<void()> explain);
+
+/// Its dialog is in front of all that the screen has when it opens.
+template <class Game>
+Game& AddLogic(engine::Object& screen, MinigameServices& services, const MinigameInfo& info) {
+    Game& game = screen.Add<Game>();
+    game.services = services;
+    game.info = info;
+    game.dialog = AddDialog(screen, *services.sfx);
+    return game;
+}
+
+}  // namespace english

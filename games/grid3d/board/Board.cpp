@@ -1,0 +1,78 @@
+#include "games/grid3d/board/Board.h"
+
+#include <algorithm>
+
+#include "games/grid3d/level/LevelData.h"
+
+namespace grid3d {
+
+void BoardNode::PutAbove(ObjInfo& object) {
+    aboveBlockGO = &object;
+    stepTypeInfo.AbovBlockObjType = object.gridObject;
+}
+
+void BoardNode::PutIntoHole(ObjInfo& object) {
+    holeBlockGO = &object;
+    stepTypeInfo.InHoleBlockObjType = object.gridObject;
+}
+
+void BoardNode::PutUnderfoot(ObjInfo& object) {
+    abovePassGO = &object;
+    stepTypeInfo.AbovPassOverObjType = object.gridObject;
+}
+
+void BoardNode::Remove(const ObjInfo& object) {
+    const auto removeFrom = [&object](ObjInfo*& place, GSDT_Obj& name) {
+        if (place != &object) return;
+        place = nullptr;
+        name = GSDT_Obj::None;
+    };
+    removeFrom(aboveBlockGO, stepTypeInfo.AbovBlockObjType);
+    removeFrom(abovePassGO, stepTypeInfo.AbovPassOverObjType);
+    removeFrom(holeBlockGO, stepTypeInfo.InHoleBlockObjType);
+}
+
+bool BoardNode::Has(const ObjInfo& object) const {
+    return aboveBlockGO == &object || abovePassGO == &object || holeBlockGO == &object;
+}
+
+Board::Board(const LevelData& level) : width_(level.width), height_(level.height) {
+    for (int x = 0; x < width_; ++x)
+        for (int y = 0; y < height_; ++y) {
+            nodes_.push_back({.gridPos = {x, y}, .stepTypeInfo = level.At({x, y})});
+            AddObjects(nodes_.back());
+        }
+}
+
+void Board::AddObjects(BoardNode& node) {
+    const GridStepDataTypeInfo& info = node.stepTypeInfo;
+    node.aboveBlockGO = Add(info.AbovBlockObjType);
+    node.abovePassGO = Add(info.AbovPassOverObjType);
+    // Water in a hole begins frozen, and then carries like any cube.
+    const bool isFrozen = info.InHoleBlockObjType == GSDT_Obj::None && IsWaterCubeObjType(info.InHolePassObjType);
+    node.holeBlockGO = Add(isFrozen ? GSDT_Obj::IceCube : info.InHoleBlockObjType);
+    if (!node.holeBlockGO) return;
+    node.holeBlockGO->isStuckInHole = true;
+    node.PutIntoHole(*node.holeBlockGO);
+}
+
+ObjInfo* Board::Add(GSDT_Obj type) {
+    if (ConvertObjType(type) == ObjType::Undefined) return nullptr;
+    ObjInfo& object = objects_.emplace_back(type);
+    if (object.IsPlayer()) robot_ = &object;
+    return &object;
+}
+
+BoardNode* Board::GetNode(Cell cell) {
+    const bool isInside = cell.x >= 0 && cell.x < width_ && cell.y >= 0 && cell.y < height_;
+    return isInside ? &nodes_[cell.x * height_ + cell.y] : nullptr;
+}
+
+const BoardNode* Board::GetNode(Cell cell) const { return const_cast<Board*>(this)->GetNode(cell); }
+
+const BoardNode* Board::GetNode(const ObjInfo& object) const {
+    const auto found = std::ranges::find_if(nodes_, [&object](const BoardNode& node) { return node.Has(object); });
+    return found == nodes_.end() ? nullptr : &*found;
+}
+
+}  // namespace grid3d

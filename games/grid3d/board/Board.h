@@ -1,0 +1,58 @@
+#pragma once
+
+#include <deque>
+#include <vector>
+
+#include "games/grid3d/board/ObjInfo.h"
+#include "games/grid3d/level/Cell.h"
+
+namespace grid3d {
+
+struct LevelData;
+
+/// A cell of the board and what is on it. Each thing has its place here and its name in the cell's info.
+struct BoardNode {
+    Cell gridPos;
+    GridStepDataTypeInfo stepTypeInfo;
+    ObjInfo* aboveBlockGO = nullptr;  // stands in the way
+    ObjInfo* abovePassGO = nullptr;   // can be walked over: a button, an open gate
+    ObjInfo* holeBlockGO = nullptr;   // fills the hole
+
+    void PutAbove(ObjInfo& object);
+    void PutIntoHole(ObjInfo& object);
+    void PutUnderfoot(ObjInfo& object);
+    /// Does nothing when the object isn't here.
+    void Remove(const ObjInfo& object);
+    bool Has(const ObjInfo& object) const;
+};
+
+/// The board of the level that is played. It owns all things on it; they stay where they are in memory.
+class Board final {
+public:
+    explicit Board(const LevelData& level);
+    Board(const Board&) = delete;
+    Board& operator=(const Board&) = delete;
+
+    int Width() const { return width_; }
+    int Height() const { return height_; }
+
+    /// Null outside the board.
+    BoardNode* GetNode(Cell cell);
+    const BoardNode* GetNode(Cell cell) const;
+    /// Null for a thing that isn't on the board any more.
+    const BoardNode* GetNode(const ObjInfo& object) const;
+
+    ObjInfo& Robot() { return *robot_; }
+    const ObjInfo& Robot() const { return *robot_; }
+
+private:
+    void AddObjects(BoardNode& node);
+    ObjInfo* Add(GSDT_Obj type);
+
+    const int width_, height_;
+    std::vector<BoardNode> nodes_;
+    std::deque<ObjInfo> objects_;
+    ObjInfo* robot_ = nullptr;
+};
+
+}  // namespace grid3d

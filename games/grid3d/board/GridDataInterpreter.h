@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+#include "games/grid3d/board/Board.h"
+
+namespace grid3d {
+
+struct NotifCenter;
+
+enum class HoleEntry {
+    Falls,
+    Floats,  // wood on water
+    Sinks,   // anything else in water
+};
+
+/// The rules of the game: who may move where, and what becomes of the board with each step.
+class GridDataInterpreter final {
+public:
+    /// Something has got into a hole and stays there. When it is the robot, the attempt has failed.
+    engine::Signal<ObjInfo&, HoleEntry> OnHoleEntry;
+
+    /// Both live longer than this.
+    GridDataInterpreter(Board& board, NotifCenter& notifications) : board_(board), notifications_(notifications) {}
+
+    const Board& GetBoard() const { return board_; }
+
+    bool ObjectCanBeSelected(const ObjInfo& object) const;
+    /// Whether a way of this object can lead over the cell. Holes don't block: one may fall into them.
+    bool CheckPathNodeShouldBlock(Cell cell, const ObjInfo& moving) const;
+    /// The object has come from the one cell to the other, both of the board. False when it can't go on from there.
+    bool UpdateGridDataForMoveStep(ObjInfo& object, Cell start, Cell end);
+
+    /// Does nothing where there is no closed gate.
+    void OpenGate(Cell cell);
+    /// False when there is no open gate, or something stands in it.
+    bool CloseGate(Cell cell);
+
+private:
+    void Enter(BoardNode& hole, ObjInfo& object);
+
+    Board& board_;
+    NotifCenter& notifications_;
+};
+
+}  // namespace grid3d

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+
+namespace grid3d {
+
+/// Where the parts of one board tell each other what happens, without knowing who listens.
+struct NotifCenter {
+    // Something steps on a button, or leaves it. Buttons have the numbers 1 to 3, like their gates.
+    engine::Signal<int> GateBtPressAttempt;
+    engine::Signal<int> GateBtClearAttempt;
+};
+
+}  // namespace grid3d

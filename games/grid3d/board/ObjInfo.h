@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "games/grid3d/level/GridStepDataTypeInfo.h"
+
+namespace grid3d {
+
+enum class ObjType {
+    Undefined,
+    Wood,
+    Iron,
+    Mirror,
+    Metal,
+    Gold,
+    Aluminum,
+    Water,
+    Rock,
+    EndDoor,
+    Player,
+    Magnet,
+    Ice,
+    DoorButton,
+    Gate,
+    LaserExit,
+    LaserReceiver,
+};
+
+/// Undefined for what a level can name but a board doesn't have.
+ObjType ConvertObjType(GSDT_Obj type);
+
+/// One thing on the board: the robot, a cube, a gate ...
+class ObjInfo final {
+public:
+    ObjType objType;
+    GSDT_Obj gridObject;  // how its cell names it
+    bool isStuckInHole = false;
+    bool isAbleToEnterSmallHole = false;  // others go over small holes; only the robot falls into any
+
+    explicit ObjInfo(GSDT_Obj type);
+
+    bool IsPlayer() const { return objType == ObjType::Player; }
+    /// A cube or a mirror, which the child moves about.
+    bool IsMovableNonPlayerObject() const;
+
+    void RegisterMagnet(const ObjInfo& magnet);
+    void UnregisterMagnet(const ObjInfo& magnet);
+    bool IsPulledByMagnet() const { return !pullingMagnets_.empty(); }
+
+private:
+    std::vector<const ObjInfo*> pullingMagnets_;
+};
+
+}  // namespace grid3d

@@ -1,0 +1,99 @@
+#include "games/grid3d/movement/Pathfinding.h"
+
+#include <algorithm>
+#include <array>
+#include <climits>
+#include <cstdlib>
+#include <map>
+
+#include "games/grid3d/board/GridDataInterpreter.h"
+
+namespace grid3d {
+namespace {
+
+constexpr int kStraightCost = 10, kDiagonalCost = 14;
+constexpr std::array<Cell, 4> kSteps{{{-1, 0}, {1, 0}, {0, -1}, {0, 1}}};
+
+/// Nobody walks diagonally, but this estimate leads to ways that look like a staircase.
+int DistanceCost(Cell a, Cell b) {
+    const int dx = std::abs(a.x - b.x), dy = std::abs(a.y - b.y);
+    return kDiagonalCost * std::min(dx, dy) + kStraightCost * std::abs(dx - dy);
+}
+
+bool LetsThrough(const GridStepDataTypeInfo& cell, Cell step) {
+    if (!IsGateObjType(cell.AbovBlockObjType) && !IsGateObjType(cell.AbovPassOverObjType)) return true;
+    switch (cell.FlatStepObjDir) {
+        case GSDT_ObjDir::North:
+        case GSDT_ObjDir::South:
+            return step.x == 0;
+        case GSDT_ObjDir::East:
+        case GSDT_ObjDir::West:
+            return step.y == 0;
+        default:
+            return true;
+    }
+}
+
+class Search final {
+public:
+    Search(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end)
+        : rules_(rules), moving_(moving), end_(end) {}
+
+    std::vector<Cell> Run(Cell start) {
+        Reach(start, start, 0);
+        while (!open_.empty()) {
+            const auto best = std::ranges::min_element(open_, {}, [this](Cell cell) { return TotalCost(cell); });
+            const Cell cell = *best;
+            if (cell == end_) return WayFrom(start);
+            open_.erase(best);
+            for (const Cell step : kSteps)
+                if (CanStep(cell, step)) Reach(cell + step, cell, reached_[cell].cost + kStraightCost);
+        }
+        return {};
+    }
+
+private:
+    struct PathNode {
+        int cost = INT_MAX;
+        Cell cameFrom;
+    };
+
+    int TotalCost(Cell cell) { return reached_[cell].cost + DistanceCost(cell, end_); }
+
+    bool CanStep(Cell from, Cell step) const {
+        const Board& board = rules_.GetBoard();
+        return !rules_.CheckPathNodeShouldBlock(from + step, moving_) &&
+               LetsThrough(board.GetNode(from)->stepTypeInfo, step) &&
+               LetsThrough(board.GetNode(from + step)->stepTypeInfo, step);
+    }
+
+    void Reach(Cell cell, Cell from, int cost) {
+        PathNode& node = reached_[cell];
+        if (cost >= node.cost) return;
+        node = {cost, from};
+        if (!std::ranges::count(open_, cell)) open_.push_back(cell);
+    }
+
+    std::vector<Cell> WayFrom(Cell start) {
+        std::vector<Cell> way{end_};
+        while (way.back() != start) way.push_back(reached_[way.back()].cameFrom);
+        std::ranges::reverse(way);
+        return way;
+    }
+
+    const GridDataInterpreter& rules_;
+    const ObjInfo& moving_;
+    const Cell end_;
+    std::map<Cell, PathNode> reached_;
+    std::vector<Cell> open_;  // reached, but not yet looked around from; the first one wins among equals
+};
+
+}  // namespace
+
+std::vector<Cell> FindPath(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end) {
+    const BoardNode* start = rules.GetBoard().GetNode(moving);
+    if (!start) return {};
+    return Search(rules, moving, end).Run(start->gridPos);
+}
+
+}  // namespace grid3d

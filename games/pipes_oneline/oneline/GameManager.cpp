@@ -1,0 +1,67 @@
+#include "games/pipes_oneline/oneline/GameManager.h"
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
+#include "foundation/log/Logger.h"
+
+namespace OneLine {
+using namespace engine;
+namespace {
+
+constexpr char kProgress[] = "OneLine";
+constexpr std::array kProgressNames{"beginner", "medium", "expert", "master"};
+
+std::vector<int> ReadNumbers(const Json& all, const char* name) {
+    std::vector<int> numbers;
+    if (!all.is_object() || !all.contains(name) || !all[name].is_array()) return numbers;
+    for (const Json& number : all[name])
+        if (number.is_number_integer()) numbers.push_back(number.get<int>());
+    return numbers;
+}
+
+}  // namespace
+
+const char* NameOf(PackType pack) { return std::array{"Beginner", "Medium", "Expert", "Master"}[std::size_t(pack)]; }
+
+GameManager::GameManager(World& world) : world_(world) {}
+
+void GameManager::ChooseLevel(int number) {
+    currentLevel = std::max(number, 1);
+    for (const PackType pack : kPacks) {
+        currentPackType = pack;
+        if (currentLevel <= LevelsCount(pack)) return;
+        if (pack != kPacks.back()) currentLevel -= LevelsCount(pack);
+    }
+    currentLevel = LevelsCount(currentPackType);
+}
+
+std::optional<Level> GameManager::LoadLevel() const {
+    const std::string name = std::string(NameOf(currentPackType)) + "/Level_" + std::to_string(currentLevel);
+    const auto text = world_.System<Files>().Read(world_.System<Folders>().content / "Data/OneLine" / (name + ".txt"));
+    auto level = text ? ReadLevel(*text) : std::nullopt;
+    if (!level) foundation::Logger::LogError("OneLine::GameManager", name + " is missing or broken.");
+    return level;
+}
+
+std::vector<int> GameManager::LevelsPassed(PackType pack) const {
+    const auto progress = ParseJson(world_.System<Preferences>().GetText(kProgress));
+    return progress ? ReadNumbers(*progress, kProgressNames[std::size_t(pack)]) : std::vector<int>();
+}
+
+void GameManager::NotePassed() {
+    Json progress = Json::object();
+    for (const PackType pack : kPacks) {
+        std::vector<int> passed = LevelsPassed(pack);
+        if (pack == currentPackType && std::ranges::find(passed, currentLevel) == passed.end())
+            passed.push_back(currentLevel);
+        progress[kProgressNames[std::size_t(pack)]] = passed;
+    }
+    world_.System<Preferences>().SetText(kProgress, WriteJson(progress));
+}
+
+}  // namespace OneLine

@@ -1,0 +1,217 @@
+#include "games/pipes_oneline/oneline/OneLineGameplayControl.h"
+
+#include <cmath>
+
+#include "engine/core/World.h"
+#include "engine/motion/Moves.h"
+#include "engine/show/Graphic.h"
+#include "engine/show/Stage.h"
+#include "foundation/sound/SoundCaller.h"
+#include "games/pipes_oneline/oneline/AudioManager.h"
+#include "games/pipes_oneline/oneline/GameBoardFrameSetup.h"
+#include "games/pipes_oneline/oneline/GameColorManager.h"
+#include "games/pipes_oneline/oneline/GameManager.h"
+#include "games/pipes_oneline/oneline/LineStroke.h"
+#include "games/pipes_oneline/oneline/PlayerController.h"
+#include "ui/Picture.h"
+
+namespace OneLine {
+using namespace engine;
+
+GameManager& OneLineGameplayControl::Game() const { return GetWorld().System<GameManager>(); }
+
+// Building.
+
+void OneLineGameplayControl::StartNewGame() {
+    StopRoutines();
+    HideFinger();
+    finger_.reset();
+    const auto level = Game().LoadLevel();
+    line_ = Line(level.value_or(Level()));
+    if (!level) return onNoLevel();
+
+    AdjustBoardScale();
+    BuildScope building(GetWorld());
+    ground->DestroyChildren();
+    things->DestroyChildren();
+    grass_.assign(std::size_t(level->width * level->height), {});
+    for (int cell = 0; cell < level->width * level->height; ++cell) AddCell(cell);
+    const int start = line_.Head();
+    colors->Paint(ui::Picture(*things, "lawn/start", {.position = Middle(start), .width = 0.8f * cell_}),
+                  &ColorMode::light);
+    ShowLine();
+    player->PlaceAt(Middle(start));
+    Game().gameState = GameState::PLAYING;
+    if (Game().currentPackType == PackType::Beginner && Game().currentLevel == 1)
+        ShowFinger(level->path.size(), 4);
+    else
+        help_ = StartRoutine(HelpWhoWaits());
+}
+
+void OneLineGameplayControl::Restart() {
+    if (Game().gameState == GameState::PLAYING && !line_.IsComplete()) StartNewGame();
+}
+
+/// Small lawns have larger cells.
+void OneLineGameplayControl::AdjustBoardScale() {
+    constexpr float kSmallestCell = 109, kRoom = 880;
+    const auto [width, height, path] = line_.Lawn();
+    const float scale = 2 - std::clamp(float(width * height - 16) / 30, 0.f, 1.f);
+    cell_ = std::min(kSmallestCell * scale, kRoom / float(height));
+    const Vec2 size = Vec2{float(width), float(height)} * cell_;
+    GetTransform().SetSize(size);
+    frame->SetupBoardFrame(size, cell_);
+    stroke->SetCell(cell_);
+    player->SetCell(cell_);
+}
+
+void OneLineGameplayControl::AddCell(int cell) {
+    const Vec2 middle = Middle(cell);
+    if (!line_.IsOpen(cell)) {
+        static constexpr const char* kObstacles[]{"lawn/rock", "lawn/tulips", "lawn/stump", "lawn/mole"};
+        const char* obstacle = kObstacles[GetWorld().random.Whole(0, std::size(kObstacles))];
+        colors->Paint(ui::Picture(*things, obstacle, {.position = middle + Vec2{0, 0.1f * cell_}, .width = cell_}),
+                      &ColorMode::light);
+        return;
+    }
+    // A little wider, so that no seam is seen.
+    colors->Paint(ui::Picture(*ground, "lawn/mown",
+                              {.name = "Cell" + std::to_string(cell), .position = middle, .width = 1.01f * cell_}),
+                  &ColorMode::mown);
+    const int column = cell % line_.Lawn().width, row = cell / line_.Lawn().width;
+    Graphic& grass = ui::Picture(*things, (column + row) % 2 ? "lawn/grass-2" : "lawn/grass-1",
+                                 {.name = "Grass" + std::to_string(cell), .position = middle, .width = 1.24f * cell_});
+    colors->Paint(grass, &ColorMode::grass);
+    if (cell % 7 == 3) colors->Paint(ui::Picture(grass, "lawn/flowers", {.width = cell_}), &ColorMode::light);
+    grass_[std::size_t(cell)] = grass.GetObject();
+    ShowCell(cell, true);
+}
+
+// Drawing.
+
+void OneLineGameplayControl::OnPress(const Touch& touch) {
+    if (finger_ || Game().gameState != GameState::PLAYING) return;
+    fingerPlace_ = PlaceOf(touch);
+    if (CellAt(fingerPlace_) == line_.Head()) finger_ = touch.finger;
+}
+
+void OneLineGameplayControl::OnRelease(const Touch& touch) {
+    if (finger_ == touch.finger) finger_.reset();
+}
+
+void OneLineGameplayControl::Follow(const Touch& touch) {
+    if (finger_ != touch.finger) return;
+    const Vec2 from = fingerPlace_, to = PlaceOf(touch);
+    fingerPlace_ = to;
+    const int steps = 1 + int(Distance(from, to) / (cell_ / 8));
+    for (int i = 1; i <= steps; ++i)
+        if (const auto cell = CellAt(Lerp(from, to, float(i) / float(steps)))) Enter(*cell);
+}
+
+void OneLineGameplayControl::Enter(int cell) {
+    if (Game().gameState != GameState::PLAYING) return;
+    const int head = line_.Head();
+    const Line::Step step = line_.Enter(cell);
+    if (step == Line::Step::None) return;
+    StopHelp();
+    const bool mows = step == Line::Step::Mown;
+    ShowCell(mows ? cell : head, false);
+    ShowLine();
+    player->MoveToPosition(Middle(cell), mows);
+    mows ? audio->grassMowSound->RandomAudioClip("mow") : audio->grassGrowBackSound->RandomAudioClip("grow");
+    CheckWin();
+}
+
+Vec2 OneLineGameplayControl::PlaceOf(const Touch& touch) const {
+    return GetWorld().System<Stage>().ToScreen(*this).Inverse() * touch.position;
+}
+
+std::optional<int> OneLineGameplayControl::CellAt(Vec2 place) const {
+    const auto& lawn = line_.Lawn();
+    const int column = int(std::floor(place.x / cell_ + float(lawn.width) / 2));
+    const int row = int(std::floor(float(lawn.height) / 2 - place.y / cell_));
+    if (column < 0 || row < 0 || column >= lawn.width || row >= lawn.height) return std::nullopt;
+    return column + lawn.width * row;
+}
+
+Vec2 OneLineGameplayControl::Middle(int cell) const {
+    const auto& lawn = line_.Lawn();
+    return Vec2{float(cell % lawn.width) + 0.5f - float(lawn.width) / 2,
+                float(lawn.height) / 2 - 0.5f - float(cell / lawn.width)} *
+           cell_;
+}
+
+void OneLineGameplayControl::ShowCell(int cell, bool atOnce) {
+    Object& grass = *grass_[std::size_t(cell)];
+    const float height = line_.IsMown(cell) ? 0 : 1;
+    StopTweens(grass);
+    if (atOnce) {
+        grass.GetTransform().SetScale(height);
+        return;
+    }
+    Scale(grass, height, height == 0 ? 0.15 : 0.25).SetEase(height == 0 ? Ease::Linear : Ease::OutBack);
+}
+
+void OneLineGameplayControl::ShowLine() {
+    std::vector<Vec2> points;
+    for (const int cell : line_.Way()) points.push_back(Middle(cell));
+    stroke->SetPoints(std::move(points));
+}
+
+// Hints and the win.
+
+void OneLineGameplayControl::Hint() {
+    StopHelp();
+    const std::vector<int> before = line_.Way();
+    line_.Hint();
+    for (const int cell : before) ShowCell(cell, false);
+    for (const int cell : line_.Way()) ShowCell(cell, false);
+    ShowLine();
+    player->MoveToPosition(Middle(line_.Head()), true);
+    CheckWin();
+}
+
+void OneLineGameplayControl::CheckWin() {
+    if (!line_.IsComplete()) return;
+    HideFinger();
+    Game().gameState = GameState::WIN;
+    Game().NotePassed();
+    audio->levelSuccess->PlaySingleClip();
+    StopRoutine(win_);
+    win_ = StartRoutine(ShowWinPopup());
+}
+
+Routine<> OneLineGameplayControl::ShowWinPopup() {
+    co_await Seconds(1);
+    onWon();
+}
+
+// The finger that shows how.
+
+void OneLineGameplayControl::ShowFinger(std::size_t steps, double seconds) {
+    std::vector<Vec2> points;
+    for (std::size_t i = 0; i < std::min(steps, line_.Lawn().path.size()); ++i)
+        points.push_back(Middle(line_.Lawn().path[i]));
+    finger->GetTransform().SetPosition(points.front());
+    finger->SetActive(true);
+    MoveAlong(*finger, points, seconds).SetEase(Ease::Linear).SetDelay(0.5).Repeat();
+}
+
+Routine<> OneLineGameplayControl::HelpWhoWaits() {
+    constexpr double kPatience = 4;
+    co_await Seconds(kPatience);
+    ShowFinger(3, 1.4);
+}
+
+void OneLineGameplayControl::StopHelp() {
+    if (!help_) return;
+    StopRoutine(std::exchange(help_, 0));
+    HideFinger();
+}
+
+void OneLineGameplayControl::HideFinger() {
+    StopTweens(*finger);
+    finger->SetActive(false);
+}
+
+}  // namespace OneLine

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/touch/Handlers.h"
+#include "games/pipes_oneline/oneline/levels/Line.h"
+
+namespace ui {
+class ResultSheet;
+}
+
+namespace OneLine {
+
+class AudioManager;
+class GameBoardFrameSetup;
+class GameColorManager;
+class GameManager;
+class LineStroke;
+class PlayerController;
+
+/// The lawn. A finger that comes down on the mower leads the line from cell to cell.
+class OneLineGameplayControl final : public engine::Component, public engine::PressHandler, public engine::DragHandler {
+public:
+    static constexpr char kTypeName[] = "OneLine::OneLineGameplayControl";
+
+    engine::Ref<engine::Object> ground, things;  // what lies below the line, and what stands above it
+    engine::Ref<GameBoardFrameSetup> frame;
+    engine::Ref<LineStroke> stroke;
+    engine::Ref<PlayerController> player;
+    engine::Ref<engine::Object> finger;
+    engine::Ref<GameColorManager> colors;
+    engine::Ref<AudioManager> audio;
+
+    std::function<void()> onWon, onNoLevel;
+
+    void StartNewGame();
+    /// What is won stays won.
+    void Restart();
+    bool HasHint() const { return line_.HasHint(); }
+    void Hint();
+
+private:
+    void OnStart() override { StartNewGame(); }
+    void OnPress(const engine::Touch& touch) override;
+    void OnRelease(const engine::Touch& touch) override;
+    void OnDragBegin(const engine::Touch& touch) override { Follow(touch); }
+    void OnDrag(const engine::Touch& touch) override { Follow(touch); }
+    void OnDragEnd(const engine::Touch& touch) override { OnRelease(touch); }
+
+    /// Goes through all cells between the last place of the finger and this one.
+    void Follow(const engine::Touch& touch);
+    void Enter(int cell);
+    engine::Vec2 PlaceOf(const engine::Touch& touch) const;
+    std::optional<int> CellAt(engine::Vec2 place) const;
+    engine::Vec2 Middle(int cell) const;
+    GameManager& Game() const;
+
+    void AdjustBoardScale();
+    void AddCell(int cell);
+    void ShowCell(int cell, bool atOnce);
+    void ShowLine();
+    void CheckWin();
+    engine::Routine<> ShowWinPopup();
+
+    /// Leads the child's eye along the first steps of the solution, again and again.
+    void ShowFinger(std::size_t steps, double seconds);
+    engine::Routine<> HelpWhoWaits();
+    void StopHelp();
+    void HideFinger();
+
+    Line line_;
+    float cell_ = 100;
+    std::vector<engine::Ref<engine::Object>> grass_;  // of each open cell
+    std::optional<int> finger_;
+    engine::Vec2 fingerPlace_;
+    engine::RoutineId win_ = 0, help_ = 0;
+};
+
+}  // namespace OneLine

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <vector>
+
+#include "games/pipes_oneline/oneline/levels/LevelText.h"
+
+namespace OneLine {
+
+/// The same for two lawns that a child would take for one: alike, mirrored or turned.
+std::vector<int> LikenessOf(const Level& level);
+
+}  // namespace OneLine

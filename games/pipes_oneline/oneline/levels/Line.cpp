@@ -1,0 +1,32 @@
+#include "games/pipes_oneline/oneline/levels/Line.h"
+
+#include <algorithm>
+
+namespace OneLine {
+
+Line::Line(Level level) : lawn_(std::move(level)), open_(std::size_t(lawn_.width * lawn_.height)) {
+    for (const int cell : lawn_.path) open_[std::size_t(cell)] = true;
+    if (!lawn_.path.empty()) way_ = {lawn_.path.front()};
+}
+
+Line::Step Line::Enter(int cell) {
+    if (way_.empty() || !lawn_.AreNeighbours(Head(), cell)) return Step::None;
+    if (way_.size() > 1 && way_[way_.size() - 2] == cell) {
+        way_.pop_back();
+        return Step::GrownBack;
+    }
+    if (!IsOpen(cell) || IsMown(cell)) return Step::None;
+    way_.push_back(cell);
+    return Step::Mown;
+}
+
+void Line::Hint() {
+    constexpr std::size_t kSteps = 3;
+    if (!HasHint()) return;
+    hinted_ = std::min(hinted_ + kSteps, lawn_.path.size() - 1);
+    way_.assign(lawn_.path.begin(), lawn_.path.begin() + std::ptrdiff_t(hinted_) + 1);
+}
+
+bool Line::IsMown(int cell) const { return std::ranges::find(way_, cell) != way_.end(); }
+
+}  // namespace OneLine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "games/pipes_oneline/oneline/levels/LevelText.h"
+
+namespace OneLine {
+
+/// The line that a child draws over a lawn, and what it has mown. It begins with the start cell.
+class Line final {
+public:
+    explicit Line(Level level = {});
+
+    enum class Step { None, Mown, GrownBack };
+    /// The finger comes into a cell: the line grows into a free neighbour of its head, or gives its head back when the
+    /// finger returns to the cell before.
+    Step Enter(int cell);
+
+    /// Draws the next steps of the solution in place of what was drawn.
+    void Hint();
+    /// Whether a hint would show more than the last one.
+    bool HasHint() const { return hinted_ + 1 < lawn_.path.size(); }
+
+    bool IsOpen(int cell) const { return open_[std::size_t(cell)]; }
+    bool IsMown(int cell) const;
+    bool IsComplete() const { return !way_.empty() && way_.size() == lawn_.path.size(); }
+    const Level& Lawn() const { return lawn_; }
+    const std::vector<int>& Way() const { return way_; }
+    int Head() const { return way_.back(); }
+
+private:
+    Level lawn_;
+    std::vector<bool> open_;
+    std::vector<int> way_;
+    std::size_t hinted_ = 0;  // steps of the solution that hints have shown
+};
+
+}  // namespace OneLine

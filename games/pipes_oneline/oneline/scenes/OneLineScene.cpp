@@ -1,0 +1,107 @@
+#include "games/pipes_oneline/oneline/scenes/OneLineScene.h"
+
+#include "engine/core/World.h"
+#include "engine/show/Picture.h"
+#include "foundation/sound/SoundCaller.h"
+#include "games/pipes_oneline/oneline/AudioManager.h"
+#include "games/pipes_oneline/oneline/GameBoardFrameSetup.h"
+#include "games/pipes_oneline/oneline/GameColorManager.h"
+#include "games/pipes_oneline/oneline/GameDefine.h"
+#include "games/pipes_oneline/oneline/LineStroke.h"
+#include "games/pipes_oneline/oneline/OneLineGameplayControl.h"
+#include "games/pipes_oneline/oneline/PlayerController.h"
+#include "games/pipes_oneline/oneline/PopupHint.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
+#include "ui/Corners.h"
+#include "ui/Page.h"
+#include "ui/Picture.h"
+#include "ui/ResultSheet.h"
+
+namespace OneLine {
+using namespace engine;
+namespace {
+
+constexpr char kClick[] = "one-line/lights-on";
+
+void AddMeadow(Object& page, GameColorManager& colors) {
+    Object& ground = page.Add("Ground");
+    ground.GetTransform().Stretch();
+    Picture& grass = ground.Add<Picture>();
+    grass.touchable = false;
+    colors.Paint(grass, &ColorMode::ground);
+    Object& meadow = ground.Add("Meadow");
+    meadow.GetTransform().Stretch();
+    Picture& plants = meadow.Add<Picture>();
+    plants.SetSprite("lawn-meadow/meadow").SetMode(Picture::Mode::Cover);
+    plants.touchable = false;
+    plants.mirrorsWithReading = true;
+    colors.Paint(plants, &ColorMode::light);
+}
+
+OneLineGameplayControl& AddBoard(Object& page, GameColorManager& colors, AudioManager& audio) {
+    Object& garden = page.Add("Garden");
+    // A lawn looks the same, whichever way one reads.
+    garden.GetTransform().SetPosition({0, 10}).SetDirection(Direction::LeftToRight);
+    Object& bed = garden.Add("Bed");
+    Object& lawn = garden.Add("Lawn");
+    OneLineGameplayControl& board = lawn.Add<OneLineGameplayControl>();
+    board.colors = colors;
+    board.audio = audio;
+    lawn.Add<Picture>().SetAlpha(0);  // meets the finger
+    board.ground = lawn.Add("Mown");
+    board.stroke = lawn.Add("Line").Add<LineStroke>([&](LineStroke& stroke) { stroke.colors = colors; });
+    board.things = lawn.Add("Things");
+    board.frame = AddFrame(bed, garden, colors);
+    Object& above = garden.Add("Above");
+    board.player = AddMower(above);
+    Object& finger = ui::Picture(above, "ui/finger", {.name = "Finger", .pivot = {0.38f, 0.94f}, .width = 170});
+    finger.SetActive(false);
+    board.finger = finger;
+    return board;
+}
+
+/// A round button with a sign in a colour of its own.
+void AddSign(Object& page, ui::Corner corner, Vec2 fromEdges, const Color& color, const ui::ButtonOptions& options) {
+    Button& button = ui::IconButton(page, options);
+    ui::PlaceInCorner(button, corner, fromEdges);
+    button.GetObject().FindBelow("Icon")->Get<Graphic>()->SetColor(color);
+}
+
+void AddButtons(Object& page, PopupHint& hint, OneLineGameplayControl& board, GameColorManager& colors) {
+    ui::CornerButton(
+        page, ui::Corner::TopEnd,
+        {.name = "Again", .icon = "ui/refresh", .sound = kClick, .onClick = [&board] { board.Restart(); }});
+    AddSign(page, ui::Corner::TopEnd, {126, 336}, ui::color::grape,
+            {.name = "Mood", .icon = "lawn/mood", .tone = ui::tone::plain, .sound = kClick, .onClick = [&colors] {
+                 colors.ChangeColor();
+             }});
+    AddSign(
+        page, ui::Corner::BottomEnd, {126, 136}, ui::color::ink,
+        {.name = "Hint", .icon = "lawn/hint", .tone = ui::tone::sun, .width = 172, .sound = kClick, .onClick = [&hint] {
+             hint.Show();
+         }});
+}
+
+}  // namespace
+
+void BuildOneLineScene(Scene& scene) {
+    Object& root = scene.Add("OneLine");
+    GameDefine& game = root.Add<GameDefine>();
+    GameColorManager& colors = root.Add<GameColorManager>();
+    AudioManager& audio = AddSounds(scene);
+    Object& page = ui::Page(scene, "Lawn", Canvas::kLandscape);
+    AddMeadow(page, colors);
+    OneLineGameplayControl& board = AddBoard(page, colors, audio);
+
+    game.home = shell::BuildHomeButton(scene);
+    constexpr int kOverHomeButton = 60;
+    Object& popups = ui::Page(scene, "Popups", Canvas::kLandscape, kOverHomeButton);
+    AddButtons(page, AddPopupHint(popups, game, board), board, colors);
+    ui::ResultSheet& complete = ui::WinSheet(
+        popups,
+        {.picture = "lawn/mower-down", .missing = "ui/glow", .places = 1, .onClick = [&game] { game.CompleteGame(); }});
+    board.onWon = [&complete] { complete.Open(1); };
+    board.onNoLevel = [&game] { game.ExitGame(); };
+}
+
+}  // namespace OneLine

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace engine {
+class Scene;
+}
+
+namespace OneLine {
+
+void BuildOneLineScene(engine::Scene& scene);
+
+}  // namespace OneLine

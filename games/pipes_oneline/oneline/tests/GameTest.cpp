@@ -1,0 +1,86 @@
+#include "games/pipes_oneline/oneline/GameDefine.h"
+#include "games/pipes_oneline/oneline/GameManager.h"
+#include "games/pipes_oneline/oneline/scenes/OneLineScene.h"
+#include "games/pipes_oneline/tests/PlayedDaily.h"
+
+namespace OneLine {
+namespace {
+
+class PlayedLawn final : public pipes_oneline::PlayedDaily {
+public:
+    explicit PlayedLawn(const std::string& level) : PlayedDaily(BuildOneLineScene, "OneLineQuill_level", level) {}
+
+    engine::Vec2 MiddleOf(int cell) { return screen.Middle("Cell" + std::to_string(cell)); }
+    /// The finger jumps from one cell to the next, or over several.
+    void Draw(const std::vector<int>& cells) {
+        touches.Press(0, MiddleOf(cells.front()));
+        app.Step();
+        for (const int cell : cells) {
+            touches.Move(0, MiddleOf(cell));
+            app.Step();
+        }
+        touches.Release(0, MiddleOf(cells.back()));
+        app.Step();
+    }
+    GameState State() { return app.world.System<GameManager>().gameState; }
+    int Hints() { return app.world.Find<GameDefine>()->HintCount(); }
+    void UseHint() {
+        PlayedApp::Tap("Hint");
+        PlayedApp::Tap("UseHint");
+        Wait(0.5);
+    }
+};
+
+TEST(OneLineGameTest, OneLineOverTheLawnWinsTheDay) {
+    PlayedLawn game("1");
+    game.Start();
+    game.Wait(0.5);
+    game.Draw({2, 5});  // not from the mower
+    EXPECT_EQ(game.State(), GameState::PLAYING);
+    game.Draw({0, 2, 5, 3});  // so fast that a cell between them is jumped over
+    EXPECT_EQ(game.State(), GameState::WIN);
+    ASSERT_TRUE(game.WaitFor("GoOn", 3));
+    game.Tap("GoOn");
+    game.Wait(1);
+    EXPECT_EQ(game.told, "OneLine passed ");
+}
+
+TEST(OneLineGameTest, HintsRunOutAndAreOnlySpentOnWhatThereIs) {
+    PlayedLawn game("199");
+    game.Start();
+    game.Wait(0.5);
+    for (int left = 4; left >= 0; --left) {
+        game.UseHint();
+        EXPECT_EQ(game.Hints(), left);
+    }
+    game.PlayedApp::Tap("Hint");
+    game.PlayedApp::Tap("UseHint");
+    game.PlayedApp::Tap("PlayOn");
+    game.Wait(0.5);
+    EXPECT_EQ(game.Hints(), 0);
+    EXPECT_EQ(game.State(), GameState::PLAYING);
+}
+
+TEST(OneLineGameTest, AHintThatMowsTheLastCellWins) {
+    PlayedLawn game("1");
+    game.Start();
+    game.Wait(0.5);
+    game.UseHint();
+    game.UseHint();
+    game.PlayedApp::Tap("Hint");  // there is nothing left to show
+    EXPECT_FALSE(game.screen.Sees("HintPopup"));
+    EXPECT_EQ(game.Hints(), 3);
+    EXPECT_TRUE(game.WaitFor("GoOn", 3));
+}
+
+TEST(OneLineGameTest, WhoGoesHomeHasNotPassed) {
+    PlayedLawn game("5");
+    game.Start();
+    game.PlayedApp::Tap("Home");
+    game.PlayedApp::Tap("LeaveYes");
+    game.Wait(1);
+    EXPECT_EQ(game.told, "OneLine left ");
+}
+
+}  // namespace
+}  // namespace OneLine

@@ -1,0 +1,42 @@
+#include "games/pipes_oneline/pipes/AudioClips.h"
+
+#include "engine/core/World.h"
+#include "engine/sound/Speaker.h"
+#include "foundation/sound/SoundCaller.h"
+#include "foundation/sound/SoundSlots.h"
+
+namespace Pipes {
+using foundation::AddSoundBank, foundation::AddSoundSlot, foundation::SoundCaller;
+
+void AudioClips::OnStart() { backgroundMusic->PlaySingleClip(); }
+
+void AudioClips::PlayRotate(bool isFilled) {
+    SoundCaller& turn = isFilled ? *rotateFill : *rotateEmpty;
+    engine::Random& random = GetWorld().random;
+    turn.source->SetVolume(random.Between(0.28f, 0.35f));
+    turn.source->SetPitch(random.Between(0.9f, 1.1f));
+    turn.RandomAudioClip(turn.GetObject().Name());
+}
+
+void AudioClips::PlayCountdown() {
+    timerCountdown->PlaySingleClip();
+    timerLastSec->PlaySingleClip();
+}
+
+void AudioClips::StopCountdown() { timerCountdown->StopPlaying(); }
+
+AudioClips& AddSounds(engine::Scene& scene) {
+    engine::Object& sounds = scene.Add("Sounds");
+    AudioClips& audio = sounds.Add<AudioClips>();
+    audio.backgroundMusic = AddSoundSlot(sounds, "pipes/pipes", {.group = "music", .loop = true});
+    audio.completed = AddSoundSlot(sounds, "pipes/completed");
+    audio.lose = AddSoundSlot(sounds, "pipes/lose");
+    audio.timerCountdown = AddSoundSlot(sounds, "pipes/countdown");
+    audio.timerLastSec = AddSoundSlot(sounds, "pipes/last-seconds");
+    audio.rotateEmpty = AddSoundBank(sounds, "dry", {"pipes/turn-dry-1", "pipes/turn-dry-2", "pipes/turn-dry-3"});
+    audio.rotateFill = AddSoundBank(sounds, "full", {"pipes/turn-full-1", "pipes/turn-full-2", "pipes/turn-full-3"});
+    for (const auto& turn : {audio.rotateEmpty, audio.rotateFill}) turn->controlPitch = true;
+    return audio;
+}
+
+}  // namespace Pipes

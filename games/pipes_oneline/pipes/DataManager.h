@@ -1,0 +1,47 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/Component.h"
+#include "games/pipes_oneline/pipes/levels/PipeLevel.h"
+#include "shell/screens/DailyGame.h"
+
+namespace shell {
+class MiniGameBackToMainScript;
+}
+
+namespace Pipes {
+
+inline constexpr int kMissions = 3, kLevels = 16;  // of each mission
+
+/// The root of the game: takes the day's level from the playground's door, keeps the child's progress, and tells the
+/// door how the game ended.
+class DataManager final : public engine::Component, public shell::IPlaygroundDaily {
+public:
+    static constexpr char kTypeName[] = "Pipes::DataManager";
+    static constexpr char GameType[] = "Pipes";
+
+    engine::Ref<shell::MiniGameBackToMainScript> home;
+
+    int Mission() const { return mission_; }  // from 1
+    int LevelNumber() const { return level_; }
+    /// None when the mission's file lacks it, or is broken.
+    std::optional<Level> LoadLevel() const;
+
+    /// Unlocks what comes next.
+    void SaveWin();
+    void ResetGameData();
+
+    void CompleteGame() { Close(true); }
+    void ExitGame() { Close(false); }
+
+private:
+    void OnCreate() override;
+    void OnStart() override;
+    void Close(bool passed);
+
+    int mission_ = 1, level_ = 1;
+    bool closed_ = false;
+};
+
+}  // namespace Pipes

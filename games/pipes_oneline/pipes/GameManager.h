@@ -1,0 +1,71 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/math/Geometry.h"
+#include "games/pipes_oneline/pipes/levels/Board.h"
+
+namespace engine {
+class Picture;
+}
+
+namespace Pipes {
+
+class AudioClips;
+class DataManager;
+class Pipe;
+class Timer;
+
+/// The board: turns a pipe with each tap, lets the water run, and tells how it ended.
+class GameManager final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "Pipes::GameManager";
+
+    engine::Ref<DataManager> data;
+    engine::Ref<Timer> timer;
+    engine::Ref<AudioClips> audio;
+    engine::Ref<engine::Picture> ground, frame;
+    engine::Ref<engine::Object> cells, pipes, water, ends, hints;  // layers, from the lowest
+
+    std::function<void()> onWon, onLost, onNoLevel;
+
+    /// The day's level from its beginning.
+    void StartLevel();
+    void Pause();
+    void Resume();
+
+private:
+    struct End {
+        engine::Ref<Pipe> window;
+        engine::Ref<engine::Object> wheel;
+        bool turns = false;
+    };
+
+    void OnStart() override;
+    void BuildTheGrid();
+    void AddCell(int cell);
+    void AddPiece(int cell);
+    End AddEnd(int cell, const std::string& picture);
+    engine::Vec2 Middle(int cell) const;
+    engine::Routine<> PlayHint();
+    void OnPipeClick(int cell);
+
+    void CheckLevelComplete();
+    void ShowWater();
+    void ShowBubbles();
+    /// Through the middle of the pipes.
+    std::vector<engine::Vec2> WayOfWater(const Path& path) const;
+    engine::Vec2 ExitOf(int cell, engine::Vec2 entry) const;
+    void TurnWheel(End& end, bool turns);
+    engine::Routine<> ShowWin();
+
+    Board board_;
+    float cell_ = 100;
+    std::vector<engine::Ref<Pipe>> pieces_;  // by cell
+    std::vector<End> sources_, guests_;      // by path
+    bool isRunning_ = false;                 // taps are accepted, and the time runs
+};
+
+}  // namespace Pipes

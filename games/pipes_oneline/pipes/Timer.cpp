@@ -1,0 +1,80 @@
+#include "games/pipes_oneline/pipes/Timer.h"
+
+#include <cmath>
+
+#include "engine/core/World.h"
+#include "foundation/sound/SoundCaller.h"
+#include "games/pipes_oneline/pipes/AudioClips.h"
+#include "ui/Corners.h"
+#include "ui/Labels.h"
+#include "ui/Picture.h"
+
+namespace Pipes {
+using namespace engine;
+namespace {
+
+constexpr int kLastSeconds = 11;
+
+std::string TwoDigits(int number) { return (number > 9 ? "" : "0") + std::to_string(number); }
+
+}  // namespace
+
+void Timer::Show(int seconds) {
+    isPaused_ = true;
+    timeCounter_ = 0;
+    totalTime_ = timeInSeconds_ = seconds;
+    ApplyTime();
+}
+
+void Timer::Run(int seconds) {
+    Show(seconds);
+    isPaused_ = false;
+}
+
+void Timer::OnUpdate() {
+    if (isPaused_) return;
+    timeCounter_ += GetWorld().clock.delta;
+    const int left = std::max(0, totalTime_ - int(timeCounter_));
+    if (left < kLastSeconds) clock->GetTransform().SetRotation(6 * std::sin(float(timeCounter_) * 6.283f));
+    if (left == timeInSeconds_) return;
+    const bool isCountdown = left <= kLastSeconds && timeInSeconds_ > kLastSeconds;
+    timeInSeconds_ = left;
+    ApplyTime();
+    if (isCountdown) audio->PlayCountdown();
+    if (left > 0) return;
+    isPaused_ = true;
+    onTimeOver();
+}
+
+void Timer::ApplyTime() {
+    uiText->SetText(TwoDigits(timeInSeconds_ / 60) + ":" + TwoDigits(timeInSeconds_ % 60));
+    uiText->SetColor(timeInSeconds_ < kLastSeconds ? Color::Hex(0xef664d) : ui::color::ink);
+    clock->GetTransform().SetRotation(0);
+    hand->GetTransform().SetRotation(totalTime_ ? 360 * float(timeInSeconds_) / float(totalTime_) : 0);
+}
+
+Timer& AddTimer(Object& page, AudioClips& audio) {
+    Object& object = page.Add("Timer");
+    object.GetTransform().SetSize({264, 108});
+    ui::PlaceInCorner(object, ui::Corner::TopEnd, {156, 132});
+    ui::Slab& ground = object.Add<ui::Slab>();
+    ground.SetLook(ui::slab::pill);
+    ground.touchable = false;
+    Timer& timer = object.Add<Timer>();
+    timer.audio = audio;
+    Picture& clock = ui::Picture(object, "pipes/clock", {.position = {-84, 8}, .width = 118});
+    timer.clock = clock.GetObject();
+    // It turns round the middle of the dial, which lies below that of the picture.
+    timer.hand = ui::Picture(clock, "pipes/clock-hand", {.position = {0, -5}, .pivot = {0.5f, 0.455f}, .width = 118})
+                     .GetObject();
+    timer.uiText = ui::Text(object, {.name = "Time",
+                                     .size = 56,
+                                     .font = ui::FontType::Bold,
+                                     .align = TextAlign::Center,
+                                     .wrap = false,
+                                     .direction = TextDirection::LeftToRight});
+    timer.uiText->GetTransform().SetPosition({46, 4}).SetSize({160, 80});
+    return timer;
+}
+
+}  // namespace Pipes

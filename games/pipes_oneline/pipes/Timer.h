@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Component.h"
+
+namespace engine {
+class Label;
+}
+
+namespace Pipes {
+
+class AudioClips;
+
+/// The clock in the corner. It tells once when the time is over.
+class Timer final : public engine::Component {
+public:
+    engine::Ref<engine::Label> uiText;
+    engine::Ref<engine::Object> clock, hand;
+    engine::Ref<AudioClips> audio;
+    std::function<void()> onTimeOver;
+
+    /// From the beginning.
+    void Run(int seconds);
+    void Pause() { isPaused_ = true; }
+    void Resume() { isPaused_ = false; }
+    /// Shows a time that doesn't run yet.
+    void Show(int seconds);
+
+private:
+    void OnUpdate() override;
+    void ApplyTime();
+
+    bool isPaused_ = true;
+    double timeCounter_ = 0;  // seconds that have passed
+    int totalTime_ = 0, timeInSeconds_ = 0;
+};
+
+Timer& AddTimer(engine::Object& page, AudioClips& audio);
+
+}  // namespace Pipes

@@ -1,0 +1,81 @@
+#include "engine/data/Preferences.h"
+#include "games/pipes_oneline/pipes/DataManager.h"
+#include "games/pipes_oneline/pipes/scenes/PipesScene.h"
+#include "games/pipes_oneline/tests/PlayedDaily.h"
+
+namespace Pipes {
+namespace {
+
+class PlayedPipes final : public pipes_oneline::PlayedDaily {
+public:
+    explicit PlayedPipes(const std::string& level) : PlayedDaily(BuildPipesScene, "PipesGame_level", level) {}
+
+    DataManager& Data() { return *app.world.Find<DataManager>(); }
+    void Solve() {
+        const auto level = Data().LoadLevel();
+        for (int cell = 0; cell < int(level->cells.size()); ++cell)
+            for (int turn = 0; turn < level->cells[std::size_t(cell)].quarters; ++turn)
+                PlayedApp::Tap("GridCell-" + std::to_string(cell));
+    }
+};
+
+TEST(PipesGameTest, TheDaysNumberLeadsToAMissionAndALevel) {
+    const struct {
+        const char* number;
+        int mission, level;
+    } cases[]{{"1", 1, 1},  {"16", 1, 16}, {"17", 2, 1}, {"33", 3, 1}, {"48", 3, 16},
+              {"49", 1, 1}, {"199", 1, 7}, {"-2", 1, 1}, {"no", 1, 1}, {"", 1, 1}};
+    for (const auto& [number, mission, level] : cases) {
+        PlayedPipes game(number);
+        game.Start();
+        EXPECT_EQ(game.Data().Mission(), mission) << number;
+        EXPECT_EQ(game.Data().LevelNumber(), level) << number;
+    }
+}
+
+TEST(PipesGameTest, WaterAtItsGuestWinsTheDayOnce) {
+    PlayedPipes game("1");
+    game.Start();
+    game.Wait(3.5);
+    game.Solve();
+    ASSERT_TRUE(game.WaitFor("GoOn", 5));
+    game.Wait(100);  // the time stands still
+    EXPECT_FALSE(game.screen.Sees("LoseSheet"));
+    game.Tap("GoOn");
+    game.Wait(1);
+    EXPECT_EQ(game.told, "Pipes passed ");
+    const auto& preferences = game.app.world.System<engine::Preferences>();
+    EXPECT_EQ(preferences.GetInt("PipesMissions1_PipesLevels2_isLocked", 1), 0);
+    EXPECT_FALSE(preferences.Has("PipesMissions3_isLocked"));
+}
+
+TEST(PipesGameTest, WhenTheTimeIsOverTheSameLevelBeginsAnew) {
+    PlayedPipes game("2");
+    game.app.world.System<engine::Preferences>().SetInt("PipesMissions1_isLocked", 0);
+    game.Start();
+    game.Wait(82);
+    EXPECT_FALSE(game.screen.Sees("LoseSheet"));
+    game.Wait(2);
+    EXPECT_TRUE(game.screen.Sees("LoseSheet"));
+    game.Tap("OnceMore");
+    game.Wait(4);
+    EXPECT_FALSE(game.app.world.System<engine::Preferences>().Has("PipesMissions1_isLocked"));
+    game.Solve();
+    EXPECT_TRUE(game.WaitFor("GoOn", 5));
+    EXPECT_EQ(game.told, "");
+}
+
+TEST(PipesGameTest, TheClockWaitsWhileTheChildThinksAboutLeaving) {
+    PlayedPipes game("1");
+    game.Start();
+    game.Wait(4);
+    game.PlayedApp::Tap("Home");
+    game.Wait(100);
+    EXPECT_FALSE(game.screen.Sees("LoseSheet"));
+    game.PlayedApp::Tap("LeaveYes");
+    game.Wait(1);
+    EXPECT_EQ(game.told, "Pipes left ");
+}
+
+}  // namespace
+}  // namespace Pipes

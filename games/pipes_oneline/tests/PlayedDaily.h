@@ -1,0 +1,35 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/data/Preferences.h"
+#include "shell/games/tests/PlayedScene.h"
+#include "shell/screens/DailyGame.h"
+
+namespace pipes_oneline {
+
+/// A puzzle of the day behind its door, which has left it a level. Writes down what the puzzle tells the door.
+class PlayedDaily : public shell::PlayedScene {
+public:
+    std::string told;
+
+    PlayedDaily(std::function<void(engine::Scene&)> build, const std::string& key, const std::string& level)
+        : PlayedScene(std::move(build)) {
+        app.world.System<engine::Preferences>().SetText(key, level);
+        app.world.Persistent().Add("Door").Add<Door>().told = &told;
+    }
+
+private:
+    class Door final : public engine::Component, public shell::DailyHost {
+    public:
+        std::string* told = nullptr;
+
+        void StartInitPGDailyGame(shell::IPlaygroundDaily& game) override {
+            game.onClose.Add([this](shell::IPlaygroundDaily&, const std::string& type, bool passed) {
+                *told += type + (passed ? " passed " : " left ");
+            });
+        }
+    };
+};
+
+}  // namespace pipes_oneline

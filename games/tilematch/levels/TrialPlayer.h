@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/core/Random.h"
+#include "games/tilematch/rules/LevelController.h"
+
+namespace tilematch {
+
+/// Plays a level as a thoughtful child does: ends the sets that it has begun, and else takes what frees the most. It
+/// tries out new levels.
+class TrialPlayer final {
+public:
+    explicit TrialPlayer(engine::Random& random) : random_(random) {}
+
+    /// The tile that it takes next; -1 when there is none.
+    int Choose(const LevelController& level);
+    /// Until the end; true when it has won.
+    bool Play(LevelController& level);
+
+private:
+    engine::Random& random_;
+};
+
+}  // namespace tilematch

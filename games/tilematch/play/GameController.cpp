@@ -1,0 +1,216 @@
+#include "games/tilematch/play/GameController.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/data/Preferences.h"
+#include "engine/motion/Moves.h"
+#include "engine/motion/Sequence.h"
+#include "foundation/log/Logger.h"
+#include "foundation/screens/ScreenSwapper.h"
+#include "games/tilematch/play/AudioController.h"
+#include "games/tilematch/play/TileBehavior.h"
+#include "games/tilematch/save/LevelSave.h"
+#include "games/tilematch/save/SaveController.h"
+#include "ui/Popup.h"
+#include "ui/ResultSheet.h"
+
+namespace tilematch {
+using namespace engine;
+using foundation::Logger;
+
+namespace {
+
+constexpr char kLevels[] = "Games_Data/TileMatch/levels.txt";
+constexpr int kLastLevel = 199;
+constexpr Vec2 kField{1380, 980};  // room for the tiles
+constexpr float kSmallestCell = 150, kLargestCell = 190;
+
+/// Every level looks out on another place than the one before.
+std::string GroundOf(int level) {
+    constexpr const char* kGrounds[]{"picnic", "beach", "autumn", "night"};
+    const std::string ground = kGrounds[level % std::size(kGrounds)];
+    return "ground-" + ground + "/" + ground;
+}
+
+Vec2 Larger(Vec2 a, Vec2 b) { return {std::max(a.x, b.x), std::max(a.y, b.y)}; }
+
+}  // namespace
+
+void GameController::OnStart() {
+    const auto text = GetWorld().System<Files>().Read(GetWorld().System<Folders>().content / kLevels);
+    if (!text) Logger::LogError(this, std::string(kLevels) + " is missing");
+    database_ = LevelDatabase::Parse(text.value_or(""));
+    if (auto* host = GetWorld().Find<shell::DailyHost>(true)) host->StartInitPGDailyGame(*this);
+    LoadLevel(GetLevelInfo());
+}
+
+int GameController::GetLevelInfo() const {
+    const std::string text = GetWorld().System<Preferences>().GetText("TileMatch_level", "1");
+    int level = 1;
+    std::from_chars(text.data(), text.data() + text.size(), level);
+    return std::clamp(level, 0, kLastLevel);
+}
+
+void GameController::LoadLevel(int index) {
+    levelIndex_ = index;
+    Random& random = GetWorld().random;
+    const int real = ChooseLevel(index);
+    const LevelData* data = database_.GetLevel(real);
+    if (!data) return Logger::LogError(this, "There is no level to play."), ExitGame();
+    level_.emplace(*data, database_.AvailableForLevel(real, random), random);
+    inDock_ = 0;
+    ground->SetSprite(GroundOf(levelIndex_));
+    SpawnTiles();
+    PlaySpawnAnimation();
+}
+
+/// Beyond the last level one is drawn, and drawn anew only after it was won.
+int GameController::ChooseLevel(int index) {
+    SaveController& saves = GetWorld().System<SaveController>();
+    LevelSave& save = saves.GetSaveObject<LevelSave>("level");
+    const bool goesOn = save.IsPlayingRandomLevel && save.DisplayLevelIndex == index;
+    if (!goesOn || !database_.GetLevel(save.RealLevelIndex)) {
+        save.RealLevelIndex = save.LastPlayerLevelIndex = database_.GetRandomLevelIndex(index, GetWorld().random);
+        save.IsPlayingRandomLevel = save.RealLevelIndex != index;
+    }
+    save.DisplayLevelIndex = index;
+    saves.MarkAsSaveIsRequired();
+    saves.Save();
+    return save.RealLevelIndex;
+}
+
+/// The next level is reached now.
+void GameController::SaveWin() {
+    SaveController& saves = GetWorld().System<SaveController>();
+    LevelSave& save = saves.GetSaveObject<LevelSave>("level");
+    save.IsPlayingRandomLevel = false;
+    save.MaxReachedLevelIndex = std::max(save.MaxReachedLevelIndex, ++save.DisplayLevelIndex);
+    saves.MarkAsSaveIsRequired();
+    saves.Save();
+}
+
+/// As large as the field allows, with what is there in its middle.
+void GameController::SpawnTiles() {
+    const std::vector<Tile>& tiles = level_->Board().Tiles();
+    Vec2 high{-99, -99}, low{-99, -99};
+    for (const Tile& tile : tiles) {
+        const Vec2 place = level_->Board().GetPosition(tile);
+        high = Larger(high, place);
+        low = Larger(low, -place);
+    }
+    const Vec2 extent = high + low + Vec2{1, 1};
+    cell_ = std::clamp(std::min(kField.x / extent.x, kField.y / extent.y), kSmallestCell, kLargestCell);
+    middle_ = (high - low) / 2;
+
+    for (std::size_t i = tiles_.size(); i < tiles.size(); ++i) {
+        TileBehavior& tile = *Copy(tileTemplate, *board).Get<TileBehavior>();
+        tile.OnObjectClicked.Add(*this, [this, i] { OnObjectClicked(int(i)); });
+        tiles_.push_back(tile);
+    }
+    for (std::size_t i = 0; i < tiles_.size(); ++i) {
+        tiles_[i]->GetObject().SetActive(i < tiles.size());
+        if (i >= tiles.size()) continue;
+        const Vec2 place = (level_->Board().GetPosition(tiles[i]) - middle_) * cell_;
+        tiles_[i]->Init(tiles[i], place, cell_ / TileBehavior::kCell);
+        tiles_[i]->GetObject().MoveToFront();
+    }
+    ShowLinks();
+}
+
+/// Layer after layer, from below and from left to right; the places of the dock come meanwhile.
+void GameController::PlaySpawnAnimation() {
+    constexpr double kLayer = 0.22, kColumn = 0.03, kGrowing = 0.4;
+    constexpr double kCovered = 0.7;  // until the cover that the child came by opens
+    const double start = foundation::ScreenSwapper::IsAnimating ? kCovered : 0;
+    const std::vector<Tile>& tiles = level_->Board().Tiles();
+    const int lowest = tiles.front().position.layerId;
+    spawning_ = 0;
+    for (std::size_t i = 0; i < tiles.size(); ++i) {
+        const double delay = start + kLayer * (lowest - tiles[i].position.layerId) + kColumn * tiles[i].position.x;
+        tiles_[i]->PlaySpawnAnimation(delay);
+        spawning_ = std::max(spawning_, delay + kGrowing);
+    }
+    for (const auto& slot : slots) {
+        slot->GetTransform().SetScale(0);
+        Scale(*slot, 1, 0.3).SetDelay(start + GetWorld().random.Between(0, 0.2f)).SetEase(Ease::OutCubic);
+    }
+    Sequence(*this).Wait(start).Call(
+        [this] { audio->PlaySound("lay-out-" + std::to_string(GetWorld().random.Whole(1, 3))); });
+}
+
+bool GameController::IsGameActive() const {
+    return level_ && spawning_ <= 0 && level_->GetState() == LevelController::State::Playing && !closed_;
+}
+
+void GameController::OnObjectClicked(int index) {
+    if (!IsGameActive()) return;
+    const TileEffectType effect = level_->Board().Tiles()[index].effect;
+    const auto answer = level_->OnObjectClicked(index);
+    if (answer == LevelController::Answer::Ignored) return;
+    const bool taken = answer == LevelController::Answer::Taken;
+    audio->PlaySound(taken ? "tile" : "tile-blocked", 1, taken ? audio->AnyPitch() : 1);
+    if (effect == TileEffectType::Link) audio->PlaySound(taken ? "band-snap" : "band-lock", 0.5f);
+    if (!taken) {
+        if (effect == TileEffectType::Crate) audio->PlaySound("crate-lock", 0.3f, audio->AnyPitch());
+        if (effect == TileEffectType::Ice) audio->PlaySound("ice-lock", 0.5f, audio->AnyPitch());
+        tiles_[index]->Shake();
+    }
+    ShowTiles();
+}
+
+void GameController::OnUpdate() {
+    if (!level_) return;
+    const double seconds = GetWorld().clock.delta;
+    if (spawning_ > 0) return void(spawning_ -= seconds);
+    if (!level_->Advance(seconds)) return;
+    ShowTiles();
+    ShowEnd();
+}
+
+void GameController::ShowTiles() {
+    const std::vector<Tile>& tiles = level_->Board().Tiles();
+    std::vector<int> slotOf(tiles.size(), -1);
+    for (std::size_t i = 0; i < level_->Dock().Slots().size(); ++i) slotOf[level_->Dock().Slots()[i].tile] = int(i);
+    for (std::size_t i = 0; i < tiles.size(); ++i) tiles_[i]->Show(tiles[i], slotOf[i]);
+    ShowLinks();
+    ShowFreeSlots();
+}
+
+/// Those that have just become free flash.
+void GameController::ShowFreeSlots() {
+    const std::size_t before = std::exchange(inDock_, level_->Dock().Slots().size());
+    for (std::size_t i = inDock_; i < std::min(before, outlines.size()); ++i) {
+        outlines[i]->GetTransform().SetScale(1);
+        Scale(*outlines[i], 0, 0.3).SetEase(Ease::InQuad);
+    }
+}
+
+/// The upper tile of each pair wears the ribbon.
+void GameController::ShowLinks() {
+    const LevelRepresentation& cells = level_->Board();
+    for (int i = 0; i < int(cells.Tiles().size()); ++i) {
+        const int other = cells.Tiles()[i].linked;
+        const bool wearsIt = other >= 0 && other < i;
+        tiles_[i]->ShowLink(wearsIt ? cells.GetPosition(cells.Tiles()[other]) - cells.GetPosition(cells.Tiles()[i])
+                                    : Vec2{});
+    }
+}
+
+void GameController::ShowEnd() {
+    if (level_->GetState() == LevelController::State::Playing) return;
+    const bool won = level_->GetState() == LevelController::State::Won;
+    exitGamePopup->Close();
+    if (won) SaveWin();
+    audio->PlaySound(won ? "level-complete" : "level-failed");
+    won ? completePopup->Open(3) : tryAgainPopup->Open();
+}
+
+void GameController::Close(bool passed) {
+    if (!std::exchange(closed_, true)) onClose.Raise(*this, GameType, passed);
+}
+
+}  // namespace tilematch

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/math/Geometry.h"
+
+namespace tilematch {
+
+/// Lets things burst where tiles vanish, crates break and ice cracks. Keeps a few bursts and uses them again.
+class ParticlesController final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "tilematch::ParticlesController";
+
+    enum class Burst { Match, Crate, Ice };
+    void PlayParticle(Burst burst, engine::Vec2 worldPosition);
+
+private:
+    void OnCreate() override;
+
+    std::vector<engine::Ref<engine::Object>> pool_;
+    std::size_t next_ = 0;
+};
+
+}  // namespace tilematch

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace tilematch {
+
+/// What the save file holds: records as JSON, by the hash of their keys.
+struct GlobalSave {
+    struct SavedDataContainer {
+        std::int32_t hash = 0;
+        std::string json;
+
+        bool operator==(const SavedDataContainer&) const = default;
+    };
+
+    std::vector<SavedDataContainer> saveObjects;
+    float gameTime = 0;             // seconds
+    std::int64_t lastExitTime = 0;  // of the format: ticks of 100 ns since the year 1, with the local kind
+
+    bool operator==(const GlobalSave&) const = default;
+};
+
+/// As a binary object graph, the format MS-NRBF.
+std::string WriteGlobalSave(const GlobalSave& save);
+/// Nothing for bytes that are no such graph, or hold another one. Makes no object but these, whatever the bytes ask
+/// for.
+std::optional<GlobalSave> ReadGlobalSave(std::string_view bytes);
+
+}  // namespace tilematch

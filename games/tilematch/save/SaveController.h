@@ -1,0 +1,86 @@
+#pragma once
+
+#include <cassert>
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+#include "engine/data/Json.h"
+#include "games/tilematch/save/GlobalSave.h"
+
+namespace engine {
+class World;
+}
+
+namespace tilematch {
+
+/// All progress of the game, in one file: world.System<SaveController>(). A record is a plain struct whose fields can
+/// be written as JSON; change it in place, then call MarkAsSaveIsRequired:
+///
+///     LevelSave& level = saves.GetSaveObject<LevelSave>("level");
+///
+/// Records that nobody asks for stay as they are. A file that can't be read is kept aside.
+class SaveController final {
+public:
+    explicit SaveController(engine::World& world);
+
+    /// The same one each time; with its defaults when there is none yet.
+    template <class T>
+    T& GetSaveObject(std::string_view key) {
+        Entry& entry = Find(HashOf(key));
+        if (!entry.record) {
+            auto record = std::make_shared<T>();
+            if (const auto json = engine::ParseJson(entry.json)) Read(*json, *record);
+            entry.write = [record] { return Write(*record); };
+            entry.record = record;
+            entry.type = typeid(T);
+        }
+        assert(entry.type == typeid(T) && "one key for two kinds of records");
+        return *static_cast<T*>(entry.record.get());
+    }
+    void MarkAsSaveIsRequired() { *isSaveRequired_ = true; }
+    /// Without holding up the frame. Nothing happens when nothing has changed.
+    void Save();
+
+    static std::int32_t HashOf(std::string_view key);
+
+private:
+    struct Entry {
+        std::int32_t hash;
+        std::string json;
+        std::shared_ptr<void> record;  // once it was asked for
+        std::type_index type = typeid(void);
+        std::function<std::string()> write;
+    };
+
+    Entry& Find(std::int32_t hash);
+    /// A field that is missing or of another kind keeps its default.
+    template <class T>
+    static void Read(const engine::Json& json, T& record) {
+        record.EachField([&json](const char* name, auto& field) {
+            const auto value = json.find(name);
+            if (value == json.end()) return;
+            const engine::Json byDefault = field;
+            const bool isWhole = byDefault.is_number_integer();
+            if (isWhole ? value->is_number_integer() : value->type() == byDefault.type()) value->get_to(field);
+        });
+    }
+    template <class T>
+    static std::string Write(T& record) {
+        engine::Json json = engine::Json::object();
+        record.EachField([&json](const char* name, const auto& field) { json[name] = field; });
+        return engine::WriteJson(json);
+    }
+
+    engine::World& world_;
+    std::filesystem::path file_;
+    std::vector<std::unique_ptr<Entry>> entries_;
+    float gameTime_ = 0;
+    std::shared_ptr<bool> isSaveRequired_ = std::make_shared<bool>(false);  // outlives this while a file is written
+    bool blocked_ = false;  // an unreadable file could not be moved away: writing would destroy it
+};
+
+}  // namespace tilematch

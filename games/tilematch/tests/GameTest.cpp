@@ -1,0 +1,126 @@
+#include "engine/data/Preferences.h"
+#include "foundation/tests/PlayedApp.h"
+#include "games/tilematch/levels/TrialPlayer.h"
+#include "games/tilematch/play/GameController.h"
+#include "games/tilematch/scenes/TileMatchScene.h"
+
+namespace tilematch {
+namespace {
+using engine::Vec2;
+
+/// Takes the place of the playground, and writes down what it is told.
+class TestHost final : public engine::Component, public shell::DailyHost {
+public:
+    std::string told;
+
+    void StartInitPGDailyGame(shell::IPlaygroundDaily& game) override {
+        game.onClose.Add(*this, [this](auto&, const std::string& type, bool passed) {
+            told += type + (passed ? " passed " : " left ");
+        });
+    }
+};
+
+class PlayedTiles final : public foundation::PlayedApp {
+public:
+    explicit PlayedTiles(const std::string& level = "1") : PlayedApp({.width = 1920, .height = 1080}) {
+        app.world.System<engine::Preferences>().SetText("TileMatch_level", level);
+        host = app.world.Persistent().Add("Host").Add<TestHost>();
+        Open();
+    }
+    void Open() {
+        app.world.Build("TileMatch", BuildTileMatchScene);
+        WaitUntil([this] { return Game().IsGameActive(); }, 4);
+    }
+    GameController& Game() { return *app.world.Find<GameController>(); }
+
+    void Play(bool wins) {
+        engine::Random random;
+        TrialPlayer player(random);
+        while (Game().IsGameActive()) {
+            const LevelController& level = *Game().Level();
+            int tile = wins ? player.Choose(level) : -1;
+            for (int i = 0; !wins && tile < 0 && i < int(level.Board().Tiles().size()); ++i)
+                if (level.IsClickAllowed(i) && level.Dock().CountTiles(level.Board().Tiles()[i].type) < 2) tile = i;
+            if (tile >= 0) Game().OnObjectClicked(tile);
+            Wait(0.3);
+        }
+    }
+
+    engine::Ref<TestHost> host;
+};
+
+TEST(TileMatchTest, TellsThePlaygroundThatItWasWon) {
+    PlayedTiles game;
+    game.Play(true);
+    game.Tap("GoOn");
+    EXPECT_EQ(game.host->told, "TileMatch passed ");
+}
+
+TEST(TileMatchTest, OpensTwiceInOneRun) {
+    PlayedTiles game;
+    game.Tap("Home");
+    game.Tap("Leave");
+    EXPECT_EQ(game.host->told, "TileMatch left ");
+    game.app.world.Unload(*game.app.world.FindScene("TileMatch"));
+    game.Wait(0.5);
+    game.Open();
+    game.Play(true);
+    game.Tap("GoOn");
+    EXPECT_EQ(game.host->told, "TileMatch left TileMatch passed ");
+}
+
+TEST(TileMatchTest, AfterALossTheLevelBeginsAnew) {
+    PlayedTiles game("30");
+    game.Play(false);
+    ASSERT_EQ(game.Game().Level()->GetState(), LevelController::State::Lost);
+    game.Tap("OnceMore");
+    EXPECT_TRUE(game.WaitUntil([&] { return game.Game().IsGameActive(); }, 4));
+    EXPECT_TRUE(game.Game().Level()->Dock().IsEmpty());
+    EXPECT_EQ(game.host->told, "");
+}
+
+TEST(TileMatchTest, TakesTheLevelOfTheDoor) {
+    for (const auto& [text, level] : std::vector<std::pair<std::string, int>>{
+             {"0", 0}, {"199", 199}, {"250", 199}, {"-3", 0}, {"fun", 1}, {"7", 7}}) {
+        PlayedTiles game(text);
+        EXPECT_EQ(game.Game().LevelIndex(), level) << text;
+    }
+}
+
+TEST(TileMatchTest, UsesItsTilesAgain) {
+    PlayedTiles game;
+    const auto objects = [&] {
+        int count = 0;
+        game.Game().GetObject().Visit([&](const engine::Object&) { return ++count > 0; });
+        return count;
+    };
+    game.Game().LoadLevel(199);
+    const int most = objects();
+    for (int round = 0; round < 10; ++round) {
+        game.Game().LoadLevel(round % 2 == 0 ? 199 : 0);
+        game.Wait(2.5);
+        for (int i = 0; i < 3; ++i)
+            game.Game().OnObjectClicked(int(game.Game().Level()->Board().Tiles().size()) - 1 - i);
+        game.Wait(0.1);  // the next level comes while tiles fly
+    }
+    EXPECT_EQ(objects(), most);
+}
+
+/// Fingers anywhere, at any time: nothing breaks, and a tap takes a tile at once.
+TEST(TileMatchTest, BearsWildTapping) {
+    PlayedTiles game("60");
+    engine::Random random(3);
+    int taken = 0;
+    for (int tap = 0; tap < 600; ++tap) {
+        const Vec2 point{random.Between(250, 1600), random.Between(60, 1020)};
+        const std::size_t before = game.Game().Level()->Dock().Slots().size();
+        game.touches.Press(tap % 3, point);
+        taken += game.Game().Level()->Dock().Slots().size() > before;
+        game.touches.Release(tap % 3, point);
+        game.Wait(random.Between(0, 0.1f));
+    }
+    EXPECT_GT(taken, 6);
+}
+
+}  // namespace
+}  // namespace tilematch

@@ -1,0 +1,176 @@
+#include <filesystem>
+#include <fstream>
+
+#include "engine/data/Folders.h"
+#include "games/tilematch/levels/LevelDatabase.h"
+#include "games/tilematch/levels/TrialPlayer.h"
+
+namespace tilematch {
+namespace {
+using engine::Random;
+using Place = Tile::Place;
+using State = LevelController::State;
+using Answer = LevelController::Answer;
+
+constexpr int A = 0, B = 1, C = 2;
+
+/// Hands in tiles of these kinds and lets them come to rest.
+DockBehavior Fill(const std::vector<int>& kinds) {
+    DockBehavior dock;
+    for (const int kind : kinds) dock.SubmitToSlot(int(dock.Slots().size()), kind);
+    dock.Advance(1);
+    return dock;
+}
+
+std::vector<int> KindsIn(const DockBehavior& dock) {
+    std::vector<int> kinds;
+    for (const auto& slot : dock.Slots()) kinds.push_back(slot.type);
+    return kinds;
+}
+
+LevelData ReadLevel(const std::string& layers) {
+    const LevelDatabase database = LevelDatabase::Parse("level kinds 3\n" + layers);
+    return database.GetLevel(0) ? *database.GetLevel(0) : LevelData{};
+}
+
+int At(const LevelController& level, int x, int y, int layer) {
+    const std::vector<Tile>& tiles = level.Board().Tiles();
+    for (int i = 0; i < int(tiles.size()); ++i)
+        if (tiles[i].position == ElementPosition{x, y, layer}) return i;
+    return -1;
+}
+
+TEST(TileDockTest, ThreeAlikeVanishAndTheRestClosesTheGap) {
+    DockBehavior dock = Fill({A, A, B, B});
+    dock.SubmitToSlot(9, A);
+    EXPECT_EQ(KindsIn(dock), (std::vector{A, A, A, B, B}));
+    dock.Advance(DockBehavior::kFlight + 0.01);
+    EXPECT_TRUE(dock.Slots()[0].IsBeingRemoved);
+    EXPECT_EQ(dock.Slots().size(), 5u);
+    dock.Advance(DockBehavior::kRemoval + 0.01);
+    EXPECT_EQ(KindsIn(dock), (std::vector{B, B}));
+}
+
+TEST(TileDockTest, IsLostOnlyWhenSevenRestWithoutThreeAlike) {
+    DockBehavior dock = Fill({A, A, B, B, C, C});
+    EXPECT_FALSE(dock.IsFilled());
+    DockBehavior saved = dock;
+    saved.SubmitToSlot(6, C);
+    EXPECT_FALSE(saved.IsFilled()) << "three will go";
+    saved.Advance(1);
+    EXPECT_FALSE(saved.IsLost());
+
+    dock.SubmitToSlot(6, 3);
+    EXPECT_TRUE(dock.IsFilled());
+    EXPECT_FALSE(dock.IsLost()) << "it still flies";
+    dock.Advance(1);
+    EXPECT_TRUE(dock.IsLost());
+}
+
+TEST(TileDockTest, GivesTheLastTilesBackFirst) {
+    DockBehavior dock = Fill({A, B, C, 3});
+    EXPECT_EQ(dock.RemoveObjects(3), (std::vector{3, 2, 1}));
+    EXPECT_EQ(KindsIn(dock), (std::vector{A}));
+    EXPECT_EQ(dock.RemoveObjects(3), (std::vector{0}));
+    EXPECT_TRUE(dock.RemoveObjects(3).empty());
+}
+
+TEST(TileLevelTest, ATileCoversTheFourBelow) {
+    Random random;
+    LevelController level(ReadLevel("#.  ###\n..  ###\n    ##.\n"), {A, B, C}, random);
+    for (const auto& [x, y, isFree] : std::vector<std::tuple<int, int, bool>>{
+             {0, 0, false}, {1, 0, false}, {0, 1, false}, {1, 1, false}, {2, 0, true}, {2, 1, true}, {0, 2, true}})
+        EXPECT_EQ(level.IsClickAllowed(At(level, x, y, 1)), isFree) << x << " " << y;
+    EXPECT_EQ(level.OnObjectClicked(At(level, 1, 1, 1)), Answer::Refused);
+    EXPECT_EQ(level.OnObjectClicked(At(level, 0, 0, 0)), Answer::Taken);
+    EXPECT_TRUE(level.IsClickAllowed(At(level, 1, 1, 1)));
+}
+
+TEST(TileLevelTest, EffectsGiveWay) {
+    Random random;
+    // A free crate breaks with the next tile, ice needs three.
+    LevelController level(ReadLevel("..  ci#\n..  ###\n    ###\n"), {A, B, C}, random);
+    const int crate = At(level, 0, 0, 1), ice = At(level, 1, 0, 1);
+    EXPECT_EQ(level.OnObjectClicked(crate), Answer::Refused);
+    for (const int taken : {1, 2, 3}) {
+        EXPECT_EQ(level.OnObjectClicked(At(level, taken - 1, 2, 1)), Answer::Taken);
+        EXPECT_TRUE(level.IsClickAllowed(crate));
+        EXPECT_EQ(level.IsClickAllowed(ice), taken == 3);
+    }
+}
+
+TEST(TileLevelTest, LinkedTilesGoTogether) {
+    Random random;
+    LevelController level(ReadLevel("..  l#.\n..  ...\n    .#.\n"), {A}, random);
+    const int first = At(level, 0, 0, 1), second = At(level, 1, 0, 1);
+    EXPECT_EQ(level.OnObjectClicked(second), Answer::Taken);
+    for (const int tile : {first, second}) EXPECT_EQ(level.Board().Tiles()[tile].place, Place::Dock);
+}
+
+TEST(TileLevelTest, NeverGetsStuckBehindCratesAndIce) {
+    Random random;
+    LevelController level(ReadLevel("ci  ccc\nic  cic\n    ci.\n"), {A, B}, random);
+    EXPECT_TRUE(TrialPlayer(random).Play(level));
+}
+
+/// Taps at random at random moments, as a toddler does.
+TEST(TileLevelTest, NoTileIsEverLostOrDoubled) {
+    Random random(5);
+    const LevelData data = ReadLevel("##?##  ######\n#ccl#  ######\n##i##  ##l###\n       ######\n");
+    int won = 0, lost = 0;
+    for (int game = 0; game < 400; ++game) {
+        LevelController level(data, {A, B, C, 3, 4}, random);
+        const int tiles = int(level.Board().Tiles().size());
+        for (int tap = 0; tap < 3000 && level.GetState() == State::Playing; ++tap) {
+            level.OnObjectClicked(random.Whole(0, tiles));
+            if (random.Chance(0.01f)) level.ReturnTiles(random.Whole(1, 4));
+            level.Advance(random.Between(0, 0.2f));
+            std::vector<int> seen(tiles);
+            for (const auto& slot : level.Dock().Slots()) ++seen[slot.tile];
+            for (int i = 0; i < tiles; ++i) {
+                const Place place = level.Board().Tiles()[i].place;
+                ASSERT_LE(seen[i], 1);
+                if (place != Place::Matched) ASSERT_EQ(seen[i] == 1, place == Place::Dock);
+            }
+        }
+        won += level.GetState() == State::Won;
+        lost += level.GetState() == State::Lost;
+        if (level.GetState() == State::Lost) {
+            EXPECT_EQ(level.Dock().Slots().size(), std::size_t(DockBehavior::kSlots));
+            for (const auto& slot : level.Dock().Slots()) EXPECT_LT(level.Dock().CountTiles(slot.type), 3);
+        }
+    }
+    EXPECT_EQ(won + lost, 400);
+    EXPECT_GT(lost, 0);
+}
+
+TEST(TileLevelTest, EveryLevelCanBeWon) {
+    std::ifstream file(engine::Folders::Find("quillmont").content / "Games_Data/TileMatch/levels.txt");
+    const std::string text((std::istreambuf_iterator<char>(file)), {});
+    const LevelDatabase database = LevelDatabase::Parse(text);
+    ASSERT_EQ(database.AmountOfLevels(), 200);
+    for (int i = 0; i < database.AmountOfLevels(); ++i) {
+        Random random(i);
+        bool won = false;
+        for (int deal = 0; deal < 5 && !won; ++deal) {
+            LevelController level(*database.GetLevel(i), database.AvailableForLevel(i, random), random);
+            won = TrialPlayer(random).Play(level);
+        }
+        EXPECT_TRUE(won) << "level " << i + 1;
+    }
+}
+
+TEST(TileLevelTest, BeyondTheLastLevelOneIsDrawn) {
+    const std::string cells = "\n#.  ##\n    ..\n";
+    const LevelDatabase marked = LevelDatabase::Parse("level" + cells + "level random" + cells);
+    const LevelDatabase unmarked = LevelDatabase::Parse("level" + cells + "level" + cells);
+    Random random;
+    for (int i = 0; i < 20; ++i) {
+        EXPECT_EQ(marked.GetRandomLevelIndex(0, random), 0);
+        EXPECT_EQ(marked.GetRandomLevelIndex(50, random), 1);
+        EXPECT_TRUE(unmarked.GetLevel(unmarked.GetRandomLevelIndex(50, random)));
+    }
+}
+
+}  // namespace
+}  // namespace tilematch

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "shell/screens/Spaces.h"
+
+namespace shell {
+
+/// Stands in for the world between the lessons: a test raises what its doors say.
+class TestHub final : public engine::Component, public Spaces {
+public:
+    bool isShown = false;
+
+    void ShowSpaces(const std::shared_ptr<backend::ChildProfile>&) override { isShown = true; }
+    void HideSpaces() override { isShown = false; }
+    void ResetSpaces() override {}
+};
+
+}  // namespace shell

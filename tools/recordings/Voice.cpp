@@ -1,0 +1,93 @@
+#include "tools/recordings/Voice.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <cstring>
+#include <fstream>
+#include <iterator>
+#include <sstream>
+#include <stdexcept>
+
+namespace tools {
+namespace {
+
+namespace fs = std::filesystem;
+
+// For each word a line with the beginnings of its syllables; signs are words without any.
+constexpr const char* kScript = R"((voice_cmu_us_slt_arctic_hts)
+(set! hts_engine_params (append hts_engine_params '(("-r" 0.85))))
+(define (syllables token)
+  (mapcar (lambda (word)
+            (mapcar (lambda (syllable) (format words "%f " (item.feat syllable "syllable_start")))
+                    (item.daughters (item.relation word 'SylStructure))))
+          (item.daughters token))
+  (format words "\n"))
+(define (read name text)
+  (let ((speech (utt.synth (eval (list 'Utterance 'Text text)))))
+    (utt.save.wave speech (string-append name ".wav") 'riff)
+    (set! words (fopen (string-append name ".words") "w"))
+    (mapcar syllables (utt.relation.items speech 'Token))
+    (fclose words)))
+)";
+
+std::string ReadAll(const fs::path& name) {
+    std::ifstream file(name, std::ios::binary);
+    if (!file) throw std::runtime_error(name.string() + ": the voice has said nothing");
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+/// One channel of 16 bits, as the voice writes it, at our rate.
+Samples ReadWave(const fs::path& name) {
+    constexpr std::size_t kRate = 24, kHeader = 44;
+    const std::string bytes = ReadAll(name);
+    if (bytes.size() <= kHeader || !bytes.starts_with("RIFF")) throw std::runtime_error(name.string() + " is no sound");
+    std::int32_t rate = 0;
+    std::memcpy(&rate, &bytes[kRate], sizeof rate);
+    std::vector<std::int16_t> wave((bytes.size() - kHeader) / 2);
+    std::memcpy(wave.data(), &bytes[kHeader], wave.size() * 2);
+    const auto at = [&wave](std::int64_t i) {
+        return float(wave[std::size_t(std::clamp<std::int64_t>(i, 0, std::int64_t(wave.size()) - 1))]) / 32768;
+    };
+    Samples sound(wave.size() * sampleRate / std::size_t(rate));
+    for (std::size_t i = 0; i < sound.size(); ++i) {
+        // A smooth curve through four neighbours.
+        const double place = double(i) * rate / sampleRate;
+        const auto first = std::int64_t(place);
+        const auto t = float(place - double(first));
+        const float a = at(first - 1), b = at(first), c = at(first + 1), d = at(first + 2);
+        const float value = b + t / 2 * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
+        sound[i] = {value, value};
+    }
+    return sound;
+}
+
+std::vector<Spoken::Word> ReadWords(const fs::path& name) {
+    std::istringstream lines(ReadAll(name));
+    std::vector<Spoken::Word> words;
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream numbers(line);
+        Spoken::Word word{{std::istream_iterator<double>(numbers), {}}};
+        if (!word.syllables.empty()) words.push_back(std::move(word));
+    }
+    return words;
+}
+
+}  // namespace
+
+std::map<std::string, Spoken> ReadAloud(const std::map<std::string, std::string>& texts, const fs::path& folder) {
+    create_directories(folder);
+    {
+        std::ofstream script(folder / "read.scm");
+        script << kScript;
+        for (const auto& [name, text] : texts) script << "(read \"" << name << "\" \"" << text << "\")\n";
+    }
+    const std::string command = "cd '" + folder.string() + "' && festival --batch read.scm";
+    if (std::system(command.c_str()) != 0) throw std::runtime_error("festival cannot read the texts");
+    std::map<std::string, Spoken> all;
+    for (const auto& [name, text] : texts)
+        all[name] = {ReadWave(folder / (name + ".wav")), ReadWords(folder / (name + ".words"))};
+    remove_all(folder);
+    return all;
+}
+
+}  // namespace tools

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tools/sounds/Sampling.h"
+
+namespace tools {
+
+/// A text as the voice reads it.
+struct Spoken {
+    struct Word {
+        std::vector<double> syllables;  // seconds at which they begin; at least one
+    };
+    Samples sound;
+    std::vector<Word> words;
+};
+
+/// Lets the friendly voice of Festival read English texts, by name. It reads all of them in one go: to wake it takes
+/// longer than to hear it. `folder` is for what it writes meanwhile. Throws std::runtime_error when it can't.
+std::map<std::string, Spoken> ReadAloud(const std::map<std::string, std::string>& texts,
+                                        const std::filesystem::path& folder);
+
+}  // namespace tools

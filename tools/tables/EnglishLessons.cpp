@@ -1,0 +1,210 @@
+#include "tools/tables/EnglishLessons.h"
+
+#include <algorithm>
+#include <iterator>
+#include <nlohmann/json.hpp>
+#include <set>
+#include <sstream>
+#include <vector>
+
+#include "tools/tables/Cells.h"
+#include "tools/tables/Curriculum.h"
+#include "tools/tables/Texts.h"
+
+namespace tools {
+namespace {
+
+namespace fs = std::filesystem;
+using Json = nlohmann::ordered_json;
+using Words = std::vector<std::string>;
+
+const std::string kVocabulary = "English.Voca.";
+constexpr int kPictureWidth = 180;  // pixels on a screen of 1080
+
+Words Split(const std::string& text) {
+    std::istringstream rest(text);
+    return {std::istream_iterator<std::string>(rest), {}};
+}
+
+/// The second cell of each line by the first one.
+std::map<std::string, std::string> ReadPairs(const fs::path& file) {
+    std::map<std::string, std::string> pairs;
+    for (const auto& [place, cells] : ReadCells(file)) {
+        if (cells.size() != 2) place.Fail("expected a key and a text");
+        if (!pairs.emplace(cells[0], cells[1]).second) place.Fail("\"" + cells[0] + "\" is there twice");
+    }
+    return pairs;
+}
+
+/// Of words with pictures; "boots*2" are two pictures.
+Json Vocabulary(const Texts& texts, std::set<std::string>& pictures) {
+    Json vocabulary = Json::object();
+    for (const std::string& key : texts.Keys(kVocabulary)) {
+        Json& shown = vocabulary[key.substr(kVocabulary.size())];
+        for (const std::string& picture : Split(texts.Pictures(key))) {
+            const std::size_t star = picture.find('*');
+            const int count = star == picture.npos ? 1 : std::atoi(picture.c_str() + star + 1);
+            if (count < 1 || count > 3) texts.Where(key).Fail("\"" + picture + "\" is no number of pictures");
+            for (int i = 0; i < count; ++i) shown.push_back(picture.substr(0, star));
+            pictures.insert(picture.substr(0, star));
+        }
+        if (shown.is_null()) vocabulary.erase(key.substr(kVocabulary.size()));
+    }
+    return vocabulary;
+}
+
+/// One line of the table of lessons.
+class LessonWriter final {
+public:
+    LessonWriter(const CellRow& row, const Texts& texts) : place_(row.place), texts_(texts) {
+        if (row.cells.size() != 7) place_.Fail("expected seven cells");
+        key_ = row.cells[0];
+        games_ = Split(row.cells[1]);
+        words_ = Split(row.cells[2]);
+        again_ = Split(row.cells[3]);
+        gaps_ = Split(row.cells[4]);
+        letters_ = Split(row.cells[5]);
+        tempo_ = std::atoi(row.cells[6].c_str());
+        if (tempo_ < 40 || tempo_ > 200) place_.Fail("\"" + row.cells[6] + "\" is no tempo");
+        for (const Words* words : {&words_, &again_})
+            for (const std::string& word : *words) texts_.Expect(kVocabulary + word, place_);
+    }
+
+    const std::string& Key() const { return key_; }
+
+    Json Write(const std::string& title, int level, const std::map<std::string, std::string>& sentences,
+               const std::map<std::string, std::string>& songs) const {
+        Json lesson = {{"pedagogicalLevel", level}, {"_id", key_}, {"title", title}, {"words", words_}};
+        for (const std::string& word : words_) {
+            const auto sentence = sentences.find(word);
+            if (sentence == sentences.end()) place_.Fail("there is no sentence for \"" + word + "\"");
+            lesson["usageExamples"].push_back({{"word", word}, {"selectedSentence", sentence->second}});
+        }
+        lesson["track"] = {{"title", title}, {"lrc", Json::array()}};
+        for (const std::string& game : games_) AddGame(game, lesson, songs);
+        return lesson;
+    }
+
+private:
+    void AddGame(const std::string& game, Json& lesson, const std::map<std::string, std::string>& songs) const {
+        static const std::map<std::string, std::string> difficulties{
+            {"falling-pictures", "a"}, {"falling-letters", "b"}, {"falling-words", "c"}, {"falling-letters-fast", "d"}};
+        Json& assignments = lesson["assignments"];
+        const auto falling = difficulties.find(game);
+        if (game == "song") {
+            lesson["track"]["lrc"] = Lyrics(songs);
+            assignments.push_back({{"_id", key_ + "-song"}, {"type", "wordPause"}, {"words", Plain(words_)}});
+        } else if (game == "spelling") {
+            Json words = WithGaps();
+            words[0]["selectedOptions"] = letters_;
+            assignments.push_back({{"_id", key_ + "-spelling"}, {"type", "spellWord"}, {"words", words}});
+        } else if (falling != difficulties.end()) {
+            assignments.push_back({{"_id", key_ + "-falling"},
+                                   {"type", "fallingItems"},
+                                   {"difficulty", falling->second},
+                                   {"questions", gaps_.empty() ? Plain(words_) : WithGaps()}});
+        } else if (game != "cards") {  // every lesson has those
+            place_.Fail("there is no game \"" + game + "\"");
+        }
+    }
+
+    /// Sung twice. Each line takes two bars; it begins with its first star, or a beat earlier with what stands before.
+    Json Lyrics(const std::map<std::string, std::string>& songs) const {
+        Json lines = Json::array();
+        for (int number = 1; number <= 8; ++number) {
+            const std::string name = key_ + "." + std::to_string((number - 1) % 4 + 1);
+            const auto song = songs.find(name);
+            if (song == songs.end()) place_.Fail("there is no line \"" + name + "\" in the songs");
+            const double beat = 8 * number - (song->second[0] == '*' ? 0 : 1);
+            std::string line = song->second;
+            std::erase(line, '*');
+            lines.push_back({{"_id", key_ + "-" + std::to_string(number)},
+                             {"milliseconds", int(beat * 60000 / tempo_)},
+                             {"line", line}});
+        }
+        return lines;
+    }
+
+    static Json Plain(const Words& words) {
+        Json all = Json::array();
+        for (const std::string& word : words)
+            all.push_back({{"word", word}, {"hiddenLetters", std::vector<bool>(word.size())}});
+        return all;
+    }
+
+    Json WithGaps() const {
+        Json all = Json::array();
+        for (const std::string& gap : gaps_) {
+            std::vector<bool> hidden;
+            for (const char letter : gap) hidden.push_back(letter == '_');
+            all.push_back({{"word", Complete(gap)}, {"hiddenLetters", hidden}});
+        }
+        if (all.empty()) place_.Fail("there are no words to spell");
+        return all;
+    }
+
+    /// The word of the lesson that "d_ck" stands for.
+    std::string Complete(const std::string& gap) const {
+        const auto fits = [&gap](const std::string& word) {
+            return std::ranges::equal(word, gap,
+                                      [](char letter, char shown) { return shown == '_' || shown == letter; });
+        };
+        for (const Words* words : {&words_, &again_})
+            if (const auto word = std::ranges::find_if(*words, fits); word != words->end()) return *word;
+        place_.Fail("no word of the lesson is \"" + gap + "\"");
+    }
+
+    const Place place_;
+    const Texts& texts_;
+    std::string key_;
+    Words games_, words_, again_, gaps_, letters_;
+    int tempo_ = 0;
+};
+
+struct Name {
+    std::string title;  // key of a text
+    int course = 0;
+};
+
+/// Of the lessons that play English games, by level.
+std::map<std::string, Name> NamesOf(const Curriculum& curriculum) {
+    std::map<std::string, Name> names;
+    const auto add = [&names](const Activity& activity, const std::string& title, int course) {
+        if (activity.scene == "English") names[fs::path(activity.level).filename()] = {title, course};
+    };
+    for (const Subject& subject : curriculum.subjects)
+        for (int number = 1; const Course& course : subject.courses) {
+            for (const Lesson& lesson : course.lessons)
+                for (const Activity& activity : lesson.activities) add(activity, lesson.title, number);
+            add(course.challenge.activity, course.challenge.title, number++);
+        }
+    return names;
+}
+
+}  // namespace
+
+std::map<std::string, std::string> BuildEnglishLessons(const fs::path& folder, const Texts& texts,
+                                                       const Curriculum& curriculum) {
+    if (!exists(folder / "lessons.table")) return {};
+    const auto sentences = ReadPairs(folder / "sentences.table"), songs = ReadPairs(folder / "songs.table");
+    const auto names = NamesOf(curriculum);
+    std::map<std::string, std::string> files;
+    std::vector<CellRow> rows = ReadCells(folder / "lessons.table");
+    rows.erase(rows.begin());  // the names of the columns
+    for (const CellRow& row : rows) {
+        const LessonWriter lesson(row, texts);
+        const auto name = names.find(lesson.Key());
+        if (name == names.end()) row.place.Fail("no lesson of the curriculum plays \"" + lesson.Key() + "\"");
+        const Json written = lesson.Write(texts.In("US_en", name->second.title), name->second.course, sentences, songs);
+        files["Games_Data/English/Levels/" + lesson.Key() + ".json"] = written.dump(1) + "\n";
+    }
+
+    std::set<std::string> pictures;
+    files["Games_Data/English/vocabulary.json"] = Vocabulary(texts, pictures).dump(1) + "\n";
+    std::string& list = files["explanations/english-words.pictures"] = "# Made of texts/english-words.table.\n";
+    for (const std::string& picture : pictures)
+        list += picture + " @" + picture + " " + std::to_string(kPictureWidth) + "\n";
+    return files;
+}
+
+}  // namespace tools

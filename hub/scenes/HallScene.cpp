@@ -13,7 +13,8 @@
 #include "hub/scenes/Floor.h"
 #include "hub/scenes/Scenery.h"
 #include "hub/spaces/Space.h"
-#include "hub/things/Gestures.h"
+#include "hub/things/Lively.h"
+#include "hub/things/WatchingEyes.h"
 #include "shell/screens/RobotLab.h"
 #include "ui/Look.h"
 
@@ -185,6 +186,7 @@ Door& AddDoor(Object& hall, int index, Object& mist) {
     door.enableFromDistance = true;
     door.blockingImage = *mist.Get<Picture>();
     door.blockImageFadeThreshold = 0.035f;  // even across the widest screen its world shows through
+    AnswerKnocks(door, frame);
     AddMusic(frame, look.music, kStep / 2 / kPixels);
     if (door.LockTheDoor) return door;
     PortalDestination& destination = frame.Add<PortalDestination>();

@@ -15,7 +15,6 @@
 #include "hub/stations/Station.h"
 #include "hub/stations/StationObjectEvent.h"
 #include "hub/stations/UnlockableExtra.h"
-#include "hub/things/Gestures.h"
 
 namespace hub {
 using namespace engine;
@@ -57,6 +56,7 @@ void AddHouse(Object& room, Playground& playground, const House& house) {
     task.doneSign = AddSign(place, "playground/sign-done", house.sign, 104);
     task.openSign = AddSign(place, "playground/sign-open", house.sign, 98);
     task.asleepSign = AddSign(place, "playground/sign-asleep", house.sign, 96);
+    AnswerKnocks(door, *task.asleepSign);
     playground.dailyLockedTasks.push_back(task);
 }
 

@@ -1,9 +1,12 @@
 #include "hub/scenes/Scenery.h"
 
-#include "engine/core/Object.h"
+#include "engine/core/World.h"
+#include "engine/motion/Shakes.h"
 #include "engine/show/Picture.h"
 #include "engine/sound/Speaker.h"
+#include "hub/doors/Door.h"
 #include "hub/spaces/SpaceSoundObject.h"
+#include "ui/SoundEffects.h"
 
 namespace hub {
 using namespace engine;
@@ -34,6 +37,14 @@ Surprise& AddSurprise(Object& parent, const Gesture& gesture, const std::string&
     surprise.gesture = gesture;
     surprise.sound = sound;
     return surprise;
+}
+
+void AnswerKnocks(Door& door, Object& thing) {
+    door.OnKnock.Add(thing, [&thing] {
+        FinishTweens(thing);
+        PunchScale(thing, {0.04f, 0.04f}, 0.4, {.vibrations = 4});
+        thing.GetWorld().System<ui::SoundEffects>().Play("hall/knock");
+    });
 }
 
 Object& MakeTouchable(Object& piece) {

@@ -3,9 +3,11 @@
 #include <string>
 
 #include "engine/math/Geometry.h"
-#include "hub/things/Gestures.h"
+#include "hub/things/Surprise.h"
 
 namespace hub {
+
+class Door;
 
 // The world is drawn on sheets 1080 pixels high; a hundred pixels are a unit, and the ground's lower edge is 0.
 
@@ -30,6 +32,8 @@ engine::Object& AddPlace(engine::Object& parent, const char* name, const Piece& 
 
 /// Pictures below it answer a tap: the part moves, and a sound is heard.
 Surprise& AddSurprise(engine::Object& parent, const Gesture& gesture, const std::string& sound);
+/// A door that stays closed for a tap says so: a thing on it trembles.
+void AnswerKnocks(Door& door, engine::Object& thing);
 /// Lets a picture take touches.
 engine::Object& MakeTouchable(engine::Object& piece);
 /// Music that is heard at this place, and so many units to the sides; 0: everywhere in the room.

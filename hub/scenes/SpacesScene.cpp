@@ -87,7 +87,7 @@ PlayerMovement& AddPlayer(Object& world, Joystick3D& joystick) {
     player.Sorter = walker.sorter;
     player.joystick3D = joystick;
     player.moveSpeed = 4.8f;  // with the foot's weight and drag some 5 units a second
-    player.hurry = 1.9f;
+    player.hurry = 2.3f;      // at which its feet don't slide
     player.avatarController = avatar::AddFigure(walker.figure, kChildHeight);
     player.avatarController->AnswerTaps();
     return player;

@@ -1,18 +1,11 @@
 #include "hub/things/Gestures.h"
 
-#include <algorithm>
-
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Sequence.h"
-#include "engine/motion/Shakes.h"
-#include "hub/doors/Door.h"
-#include "ui/SoundEffects.h"
 
 namespace hub {
 using namespace engine;
-
-// Movements.
 
 Gesture Sway(float degrees, double seconds) {
     return [=](Object& part) -> Tween {
@@ -88,31 +81,6 @@ Gesture Stretch() {
             .Append(Scale(part, {1.06f, 0.94f}, 0.25).SetEase(Ease::InOutSine))
             .Append(Scale(part, {1, 1}, 0.25));
     };
-}
-
-// Who moves, and when.
-
-void Lively::OnUpdate() {
-    constexpr double kPause = 0.7;
-    if (!movement_.Over()) return;
-    if ((rested_ += GetWorld().clock.delta) < kPause || !door->IsNear()) return;
-    rested_ = 0;
-    movement_ = gesture(GetObject());
-}
-
-void WatchingEyes::OnCreate() { rest_ = GetTransform().Position(); }
-
-void WatchingEyes::OnUpdate() {
-    if (!door->Player) return;
-    constexpr float kAhead = 4;  // units: whoever is farther to the side is seen out of the corner of the eyes
-    const float side = door->Player->GetTransform().WorldPosition().x - door->GetTransform().WorldPosition().x;
-    GetTransform().SetPosition(rest_ + Vec2{std::clamp(side / kAhead, -1.f, 1.f) * room, -room / 2});
-}
-
-void Surprise::Answer() {
-    if (!movement_.Over()) return;
-    movement_ = gesture(*part);
-    GetWorld().System<ui::SoundEffects>().Play(sound);
 }
 
 }  // namespace hub

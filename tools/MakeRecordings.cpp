@@ -99,7 +99,7 @@ void Record(const fs::path& content, const fs::path& instruments, const fs::path
             song.lines[std::size_t(own)].Chant(spoken.at(name + "-" + std::to_string(own)),
                                                (line + 1) * kBeatsOfLine * beat, beat, sound);
         }
-        Level(sound, .9f);
+        Level(sound, .7f);  // as loud as other sounds may be
         Save(folder / "english-songs" / (name + ".ogg"), sound, .2f);
     }
 }

@@ -105,10 +105,15 @@ void FlyTo(Counter& counter, const Object& from, int count, const std::string& p
 
 void CountUp(Counter& counter, const Object& from, int to) {
     constexpr int kMost = 6;
-    const int won = to - counter.Number(), count = std::min(won, kMost);
+    const int won = to - counter.Number() - counter.onTheWay, count = std::min(won, kMost);
     if (won <= 0) return;
     const int step = (won + count - 1) / count;
-    FlyTo(counter, from, count, {}, [&counter, step, to] { counter.Set(std::min(counter.Number() + step, to)); });
+    counter.onTheWay += won;
+    FlyTo(counter, from, count, {}, [&counter, step] {
+        const int arrived = std::min(step, counter.onTheWay);
+        counter.onTheWay -= arrived;
+        counter.Set(counter.Number() + arrived);
+    });
 }
 
 }  // namespace ui

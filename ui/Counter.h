@@ -19,6 +19,7 @@ public:
     std::string picture;  // what is counted
     engine::Ref<engine::Object> sign;
     engine::Ref<engine::Label> label;
+    int onTheWay = 0;  // what CountUp has sent, and hasn't arrived yet
 
     /// Bounces when it grows.
     void Set(int number);

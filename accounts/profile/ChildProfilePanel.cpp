@@ -134,6 +134,7 @@ void ChildProfilePanel::Hide() {
 }
 
 void ChildProfilePanel::ShowLooks() {
+    nameButton->GetObject().SetActive(!profile_->name.empty());
     title->SetVisuals(profile_->selectedTitle);
     const bool titled = title->text->GetObject().ActiveSelf();
     nickname->GetTransform().Stretch(30, titled ? 52 : 14, 30, 4);

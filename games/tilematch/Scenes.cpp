@@ -7,7 +7,7 @@ namespace tilematch {
 
 void AddScenes(engine::World& world) {
     world.AddRecipe("TileMatch", {.build = BuildTileMatchScene,
-                                  .pictures = {"tiles"},
+                                  .pictures = {"tiles", "map"},
                                   .sounds = {"tiles"},
                                   .orientation = engine::Orientation::Landscape});
 }

@@ -1,5 +1,7 @@
 #include "hub/adventures/AdventureDefinition.h"
 
+#include <algorithm>
+
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
@@ -21,6 +23,11 @@ OrderedMap<std::string, AdventureDefinition> ReadAdventures(World& world) {
                                      "The adventures can't be read: " + std::string(mistake.what()));
     }
     return adventures;
+}
+
+bool HasAdventures(World& world) {
+    const auto adventures = ReadAdventures(world);
+    return std::ranges::any_of(adventures, [&](const auto& adventure) { return world.HasRecipe(adventure.first); });
 }
 
 }  // namespace hub

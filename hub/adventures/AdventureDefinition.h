@@ -19,4 +19,7 @@ struct AdventureDefinition {
 /// By the name of the adventure's scene: hub/adventures.json.
 engine::OrderedMap<std::string, AdventureDefinition> ReadAdventures(engine::World& world);
 
+/// Whether this app has the scene of any of them.
+bool HasAdventures(engine::World& world);
+
 }  // namespace hub

@@ -1,5 +1,8 @@
 #include "hub/playground/DoorDays.h"
 
+#include <algorithm>
+#include <cstdlib>
+
 #include "engine/data/Preferences.h"
 #include "foundation/helpers/Extensions.h"
 
@@ -20,6 +23,14 @@ DoorState DoorDays::StateOf(const std::string& game, const std::optional<backend
     if (daily && daily->GameType == game) return daily->IsComplete ? DoorState::DailyCompleted : DoorState::DailyActive;
     const bool isPassed = preferences_.GetInt(StateKey(game)) == int(DoorState::Complete);
     return isPassed ? DoorState::Complete : DoorState::Active;
+}
+
+int DoorDays::LevelOf(const std::string& game, const std::optional<backend::Daily>& daily) const {
+    constexpr int kLevels = 199;
+    const int next = std::clamp(preferences_.GetInt(game + "_PlaygroundPassed_" + child_), 0, kLevels - 1) + 1;
+    if (!daily || daily->GameType != game) return next;
+    const std::string* level = daily->GameInfo.TryGetValue("level");
+    return level ? std::min(next, std::max(1, std::atoi(level->c_str()))) : next;
 }
 
 }  // namespace hub

@@ -39,15 +39,13 @@ void Playground::UpdateDoors() {
     playGroundDailyStatusScript->SetDailyInfo(daily);
 }
 
-/// Today's puzzle is the same for everybody; the others are played at any level.
 shell::DoorInfo Playground::InfoFor(const Door& door) {
     const auto* task = door.GetObject().Get<DailyLockedTask>();
     if (!task) return {};
     const auto& daily = GetWorld().System<PlayerDataController>().daily.CurrentDaily();
     shell::DoorInfo info = daily ? daily->GameInfo : shell::DoorInfo();
-    constexpr int kLevels = 199;
-    if (!daily || daily->GameType != task->GameType)
-        info["level"] = std::to_string(GetWorld().random.Whole(1, kLevels + 1));
+    const DoorDays days(GetWorld().System<Preferences>(), child_);
+    info["level"] = std::to_string(days.LevelOf(task->GameType, daily));
     return info;
 }
 

@@ -6,6 +6,7 @@
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
+#include "engine/motion/Sequence.h"
 #include "engine/show/Picture.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "hub/rewards/Notifications.h"
@@ -20,9 +21,9 @@ using backend::Item, backend::PlayerDataController;
 using enum shell::RewardNotification;
 namespace {
 
-constexpr Vec2 kFirstPlace{52, 222};                         // from the corner, below the counters
-constexpr float kDistance = kNotificationSize.y + 30;        // from card to card
-constexpr double kApart = 0.15, kMoveUp = 0.5, kFade = 0.3;  // seconds
+constexpr Vec2 kFirstPlace{52, 222};                                     // from the corner, below the counters
+constexpr float kDistance = kNotificationSize.y + 30;                    // from card to card
+constexpr double kApart = 0.15, kMoveUp = 0.5, kFade = 0.3, kCount = 1;  // seconds
 constexpr float kShade = 0.85f;
 
 }  // namespace
@@ -90,7 +91,7 @@ ui::Counter* RewardNotifManager::CounterOf(shell::RewardNotification type) const
 
 void RewardNotifManager::Count(const Object& prize, const Reward& reward) {
     ui::Counter* counter = CounterOf(reward.type);
-    if (counter) ui::CountUp(*counter, prize, counter->Number() + reward.count);
+    if (counter) ui::CountUp(*counter, prize, counter->Number() + counter->onTheWay + reward.count);
 }
 
 /// Those below it move up.
@@ -102,7 +103,8 @@ void RewardNotifManager::RemoveNotif(RewardNotification& notif) {
     });
     if (!shownNotifs_.IsEmpty() || !coming_.empty()) return;
     shading_.Stop();
-    shading_ = Fade(*shade, 0, kFade).Then([this] { Close(); });
+    const double untilCounted = exp->onTheWay + gems->onTheWay > 0 ? kCount : 0;
+    shading_ = Sequence(*shade).Wait(untilCounted).Append(Fade(*shade, 0, kFade)).Call([this] { Close(); });
 }
 
 /// The child has all of it already, but doesn't know: the counters begin with what it had before.

@@ -5,6 +5,7 @@
 
 #include "engine/core/World.h"
 #include "engine/show/Picture.h"
+#include "hub/adventures/AdventureDefinition.h"
 #include "hub/doors/Doors.h"
 #include "hub/layers/ParallaxController.h"
 #include "hub/playground/DailyStatusPopup.h"
@@ -168,7 +169,7 @@ Door& MakeDoor(Object& place, int index) {
     if (index == kPlayground) return place.Add<HallwayDoor>();
     if (index != kRobots) {
         Door& door = place.Add<SubjectDoor>();
-        door.LockTheDoor = index == kAdventures && !world.HasRecipe("AdventureSelectionScreen");
+        door.LockTheDoor = index == kAdventures && !HasAdventures(world);
         return door;
     }
     Door& door = place.Add<RobotsDoor>();
@@ -184,7 +185,7 @@ Door& AddDoor(Object& hall, int index, Object& mist) {
     door.Code = look.code;
     door.enableFromDistance = true;
     door.blockingImage = *mist.Get<Picture>();
-    door.blockImageFadeThreshold = 0.05f;
+    door.blockImageFadeThreshold = 0.035f;  // even across the widest screen its world shows through
     AnswerKnocks(door, frame);
     AddMusic(frame, look.music, kStep / 2 / kPixels);
     if (door.LockTheDoor) return door;

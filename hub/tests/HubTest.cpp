@@ -3,9 +3,11 @@
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/Clock.h"
+#include "engine/data/Preferences.h"
 #include "engine/data/tests/TemporaryFolder.h"
 #include "engine/show/Picture.h"
 #include "foundation/log/tests/LogLines.h"
+#include "hub/adventures/AdventureDefinition.h"
 #include "hub/companion/Companions.h"
 #include "hub/doors/Doors.h"
 #include "hub/playground/DailyLockedTask.h"
@@ -71,6 +73,14 @@ TEST(HubTest, ADoorOpensForATapFromNearby) {
 
     played.Tap("DoorMath");
     EXPECT_EQ(opened, "Math ");
+}
+
+TEST(HubTest, TheDoorToAdventuresIsLockedWhileThereAreNone) {
+    PlayedHub played;
+    engine::World& world = played.app.world;
+    EXPECT_TRUE(played.Named<Door>("DoorAdventures").LockTheDoor);
+    world.AddRecipe(ReadAdventures(world).begin()->first, {.build = [](engine::Scene&) {}});
+    EXPECT_TRUE(HasAdventures(world));
 }
 
 TEST(HubTest, NobodyGetsLostBetweenTheRooms) {
@@ -212,6 +222,7 @@ TEST(HubTest, APuzzleIsPlayedOnceADay) {
             SCOPED_TRACE(game);
             const std::string name = "Door" + game;
             const bool isQuest = game == quest;
+            const std::string level = played.Named<Door>(name).Code + "_level";
             EXPECT_EQ(played.Named<DailyLockedTask>(name).CurrentState(),
                       isQuest ? DoorState::DailyActive : DoorState::Active);
             for (const bool passes : {false, true}) {
@@ -220,6 +231,8 @@ TEST(HubTest, APuzzleIsPlayedOnceADay) {
                 played.Tap(name);
                 played.WaitUntil([&] { return played.app.world.Find<TestPuzzle>(); });
                 played.AwaitCover();
+                EXPECT_EQ(played.app.world.System<engine::Preferences>().GetText(level), std::to_string(day))
+                    << "levels grow with what was passed";
                 played.app.world.Find<TestPuzzle>()->Close(passes);
                 played.AwaitCover();
                 EXPECT_EQ(played.Room(), "PlaygroundSpace");

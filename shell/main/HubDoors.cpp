@@ -164,6 +164,8 @@ void HubDoors::SaveDoorState(const std::string& gameType) {
     constexpr int kPassed = 4;
     const PlayerDataController& player = GetWorld().System<PlayerDataController>();
     auto& preferences = GetWorld().System<Preferences>();
+    const std::string passedCount = gameType + "_PlaygroundPassed_" + player.Child()->uuid;
+    preferences.SetInt(passedCount, preferences.GetInt(passedCount) + 1);
     preferences.SetInt(gameType + "_PlaygroundGameState_" + player.Child()->uuid, kPassed);
     preferences.SetText(gameType + "_PlaygroundDate_" + player.Child()->uuid,
                         foundation::Extensions::ToDatabaseFormat(player.daily.Today(), false));

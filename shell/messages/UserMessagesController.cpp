@@ -44,6 +44,12 @@ void ShowEmoji(Picture& place, const std::string& name, const std::vector<Messag
         place.SetSprite(OwnEmoji(name));
 }
 
+/// A text that reads in the direction of its own language, whatever the app speaks: its full stop stays at its end.
+std::string InItsOwnDirection(const std::string& text) {
+    constexpr const char *kBegin = "\u2068", *kEnd = "\u2069";
+    return kBegin + text + kEnd;
+}
+
 /// What a person has written: without markup, smaller when it is long.
 Label& AddWritten(Object& sheet, const char* name, float size, float height, const Color& color) {
     Object& room = sheet.Add(name);
@@ -93,7 +99,7 @@ void UserMessagesController::ShowMessages(const std::shared_ptr<backend::ChildPr
 void UserMessagesController::ShowNextMessage() {
     const backend::ChildMessage& message = messages_.front();
     ShowEmoji(*emoji, message.parentEmoji, emojis_);
-    text->SetText(ReplaceAll(message.parentMessage, "\uFEFF\uFEFF", ""));
+    text->SetText(InItsOwnDirection(ReplaceAll(message.parentMessage, "\uFEFF\uFEFF", "")));
     sender->SetText(message.fromParent);
     card->OpenByItself();
     foundation::Extensions::SetTextTranslationByKey(*childName, "Messages.For", name_);

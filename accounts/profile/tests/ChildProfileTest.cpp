@@ -46,6 +46,19 @@ TEST(ChildProfileTest, LeadsOutToPlayAndBackToTheFamily) {
     EXPECT_EQ(told, "looks quit switch looks play ");
 }
 
+TEST(ChildProfileTest, OnlyANameHasAPlate) {
+    PlayedScreen played;
+    played.app.world.Build("MainScene", BuildChildProfile);
+    auto& profile = *played.app.world.Find<shell::ChildProfileScreen>();
+    for (const std::string name : {"", "Noa"}) {
+        auto child = std::make_shared<backend::ChildProfile>();
+        child->name = name;
+        profile.Init(child);
+        played.Wait(0.1);
+        EXPECT_EQ(played.screen.Sees("NamePlate"), !name.empty()) << name;
+    }
+}
+
 TEST(ChildProfileTest, CountsCoursesUpToTheFirstThatIsOpen) {
     const struct {
         std::vector<std::pair<int, int>> lessons;  // course and lesson

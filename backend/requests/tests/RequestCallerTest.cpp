@@ -100,7 +100,8 @@ TEST_F(RequestCallerTest, TheLastChoiceHoldsWhicheverArrivesFirst) {
     FailNext({Refusal(), Nonsense(), Nonsense()});
     caller.RequestUpdateProfile(selection("noa", "owl"), nullptr, countErrors);
     caller.RequestUpdateProfile(selection("noa", "cat"), note("after a refusal"), countErrors);
-    caller.RequestUpdateProfile(selection("avi", "cat"), note("of another child"), countErrors);
+    caller.RequestUpdateProfile(selection("avi", "cat"), note("of another child"),
+                                [&](auto, auto&) { done += "of another child"; });  // the refusal may meet this one
     FramesUntil([&] { return done.find("refusal") != done.npos && done.find("child") != done.npos; });
     Seconds(1);
     EXPECT_EQ(TakeTargets().size(), 3u);

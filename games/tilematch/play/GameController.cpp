@@ -11,8 +11,12 @@
 #include "engine/motion/Sequence.h"
 #include "foundation/log/Logger.h"
 #include "foundation/screens/ScreenSwapper.h"
+#include "games/tilematch/map/MapBehavior.h"
 #include "games/tilematch/play/AudioController.h"
+#include "games/tilematch/play/FirstLevelTutorial.h"
 #include "games/tilematch/play/TileBehavior.h"
+#include "games/tilematch/rules/CurrencyController.h"
+#include "games/tilematch/rules/LivesManager.h"
 #include "games/tilematch/save/LevelSave.h"
 #include "games/tilematch/save/SaveController.h"
 #include "ui/Popup.h"
@@ -44,6 +48,8 @@ void GameController::OnStart() {
     const auto text = GetWorld().System<Files>().Read(GetWorld().System<Folders>().content / kLevels);
     if (!text) Logger::LogError(this, std::string(kLevels) + " is missing");
     database_ = LevelDatabase::Parse(text.value_or(""));
+    map->OnLevelClicked.Add(*this, &GameController::OnLevelOnMapSelected);
+    addLivesPanel->onClosed.Add(*map, &MapBehavior::ShowStock);
     if (auto* host = GetWorld().Find<shell::DailyHost>(true)) host->StartInitPGDailyGame(*this);
     LoadLevel(GetLevelInfo());
 }
@@ -66,6 +72,7 @@ void GameController::LoadLevel(int index) {
     ground->SetSprite(GroundOf(levelIndex_));
     SpawnTiles();
     PlaySpawnAnimation();
+    tutorial->StartTutorial();
 }
 
 /// Beyond the last level one is drawn, and drawn anew only after it was won.
@@ -90,7 +97,7 @@ void GameController::SaveWin() {
     save.IsPlayingRandomLevel = false;
     save.MaxReachedLevelIndex = std::max(save.MaxReachedLevelIndex, ++save.DisplayLevelIndex);
     saves.MarkAsSaveIsRequired();
-    saves.Save();
+    CurrencyController(saves).Add(CurrencyController::kForAWin);
 }
 
 /// As large as the field allows, with what is there in its middle.
@@ -146,6 +153,8 @@ bool GameController::IsGameActive() const {
     return level_ && spawning_ <= 0 && level_->GetState() == LevelController::State::Playing && !closed_;
 }
 
+Vec2 GameController::PositionOf(int tile) const { return tiles_[std::size_t(tile)]->GetTransform().WorldPosition(); }
+
 void GameController::OnObjectClicked(int index) {
     if (!IsGameActive()) return;
     const TileEffectType effect = level_->Board().Tiles()[index].effect;
@@ -160,6 +169,7 @@ void GameController::OnObjectClicked(int index) {
         tiles_[index]->Shake();
     }
     ShowTiles();
+    tutorial->StartTutorial();
 }
 
 void GameController::OnUpdate() {
@@ -204,13 +214,50 @@ void GameController::ShowEnd() {
     if (level_->GetState() == LevelController::State::Playing) return;
     const bool won = level_->GetState() == LevelController::State::Won;
     exitGamePopup->Close();
+    settingsPopup->Close();
     if (won) SaveWin();
+    passed_ = passed_ || won;
+    mapButton->SetActive(!isFromMap_);
     audio->PlaySound(won ? "level-complete" : "level-failed");
     won ? completePopup->Open(3) : tryAgainPopup->Open();
 }
 
-void GameController::Close(bool passed) {
-    if (!std::exchange(closed_, true)) onClose.Raise(*this, GameType, passed);
+void GameController::ExitGame() {
+    if (!std::exchange(closed_, true)) onClose.Raise(*this, GameType, passed_);
+}
+
+// The map.
+
+void GameController::ReturnToMenu() {
+    SaveController& saves = GetWorld().System<SaveController>();
+    map->Show(saves.GetSaveObject<LevelSave>("level").MaxReachedLevelIndex);
+}
+
+void GameController::OnLevelOnMapSelected(int index) {
+    if (closed_ || !map->ActiveAndEnabled() || !HasLife()) return;  // two fingers choose one level
+    constexpr double kChangeOfMind = 2;                             // seconds
+    audio->PlaySound("button");
+    map->Hide();
+    isFromMap_ = true;
+    LoadLevel(index);
+    Sequence(*this).Wait(kChangeOfMind).Call([this] {
+        LivesManager(GetWorld().System<SaveController>()).RemoveLife();
+    });
+}
+
+void GameController::ReplayLevel() {
+    if (isFromMap_) {
+        if (!HasLife()) return ReturnToMenu();
+        LivesManager(GetWorld().System<SaveController>()).RemoveLife();
+    }
+    LoadLevel(levelIndex_);
+}
+
+/// Tells when one comes if there is none.
+bool GameController::HasLife() {
+    if (LivesManager(GetWorld().System<SaveController>()).Lives() > 0) return true;
+    addLivesPanel->Open();
+    return false;
 }
 
 }  // namespace tilematch

@@ -19,10 +19,12 @@ class ResultSheet;
 namespace tilematch {
 
 class AudioController;
+class FirstLevelTutorial;
+class MapBehavior;
 class TileBehavior;
 
 /// The puzzle of the playground: loads the level that the door has left for it, shows what the rules say, and tells how
-/// it ended.
+/// it ended. After a win the map leads to further levels, each for one life.
 class GameController final : public engine::Component, public shell::IPlaygroundDaily {
 public:
     static constexpr char kTypeName[] = "tilematch::GameController";
@@ -33,20 +35,28 @@ public:
     engine::Ref<engine::Picture> ground;
     std::vector<engine::Ref<engine::Object>> slots, outlines;  // of the dock
     engine::Ref<AudioController> audio;
-    engine::Ref<ui::Popup> exitGamePopup;
+    engine::Ref<FirstLevelTutorial> tutorial;
+    engine::Ref<MapBehavior> map;
+    engine::Ref<ui::Popup> exitGamePopup, settingsPopup, addLivesPanel;
     engine::Ref<ui::ResultSheet> completePopup, tryAgainPopup;
+    engine::Ref<engine::Object> mapButton;  // on the winner's card
 
     /// None before the first level.
     const LevelController* Level() const { return level_ ? &*level_ : nullptr; }
     int LevelIndex() const { return levelIndex_; }
     /// The tiles have come, and answer.
     bool IsGameActive() const;
+    /// Of a tile, in the world.
+    engine::Vec2 PositionOf(int tile) const;
 
     void LoadLevel(int index);
-    void ReplayLevel() { LoadLevel(levelIndex_); }
-    /// Leaves, not passed or passed. Only the first one counts.
-    void ExitGame() { Close(false); }
-    void CompleteGame() { Close(true); }
+    /// Costs a life when the level was chosen on the map.
+    void ReplayLevel();
+    /// Leaves; passed when the level of the door was won, whatever came after it. Only the first time counts.
+    void ExitGame();
+    /// After a win: back to where the level was chosen.
+    void CompleteGame() { isFromMap_ ? ReturnToMenu() : ExitGame(); }
+    void ReturnToMenu();
     void OnObjectClicked(int tile);
 
 private:
@@ -61,7 +71,8 @@ private:
     void ShowFreeSlots();
     void PlaySpawnAnimation();
     void ShowEnd();
-    void Close(bool passed);
+    void OnLevelOnMapSelected(int index);
+    bool HasLife();
 
     LevelDatabase database_;
     std::optional<LevelController> level_;
@@ -71,7 +82,7 @@ private:
     engine::Vec2 middle_;
     std::vector<engine::Ref<TileBehavior>> tiles_;  // may be more than the level has
     double spawning_ = 0;                           // seconds until it can be played
-    bool closed_ = false;
+    bool isFromMap_ = false, passed_ = false, closed_ = false;
 };
 
 }  // namespace tilematch

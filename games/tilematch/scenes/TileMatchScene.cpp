@@ -1,13 +1,20 @@
 #include "games/tilematch/scenes/TileMatchScene.h"
 
 #include "engine/core/World.h"
+#include "engine/layout/Line.h"
 #include "engine/sound/Speaker.h"
+#include "foundation/sound/SoundSettingsPanel.h"
+#include "games/tilematch/map/AddLivesPanel.h"
+#include "games/tilematch/map/MapBehavior.h"
 #include "games/tilematch/play/AudioController.h"
+#include "games/tilematch/play/FirstLevelTutorial.h"
 #include "games/tilematch/play/GameController.h"
 #include "games/tilematch/play/ParticlesController.h"
 #include "games/tilematch/play/TileBehavior.h"
 #include "ui/Corners.h"
+#include "ui/Fields.h"
 #include "ui/Page.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
 #include "ui/ResultSheet.h"
@@ -71,12 +78,50 @@ void AddExitPopup(Object& page, GameController& game) {
     game.exitGamePopup = popup;
 }
 
+/// The same two switches as everywhere in the app.
+void AddSettings(Object& page, GameController& game) {
+    ui::Popup& popup = ui::MakePopup(page, {.name = "Settings", .title = "TileMatch.Settings"});
+    auto& settings = popup.sheet->Add<foundation::SoundSettingsPanel>();
+    settings.popup = popup;
+    game.settingsPopup = popup;
+    const auto addSwitch = [&popup](const char* icon, const char* text, const char* name) -> Toggle& {
+        Row& row = ui::ListRow(*popup.sheet, {.name = std::string(name) + "Row", .text = text});
+        row.GetTransform().SetSize({752, 132});
+        ui::Picture(row, icon, {.name = "Icon", .box = {72, 72}, .color = ui::color::grape})
+            .GetObject()
+            .SetSiblingIndex(0);
+        return ui::Toggle(row, {.name = name, .on = true});
+    };
+    settings.musicToggle = addSwitch("ui/music", "Settings.Music", "MusicOn");
+    settings.soundToggle = addSwitch("ui/speaker", "Settings.Sounds", "SoundOn");
+    ui::Button(*popup.sheet,
+               {.name = "CloseSettings", .text = "Game.LeaveNo", .tone = ui::tone::go, .onClick = [&popup] {
+                    popup.Close();
+                }});
+    ui::CornerButton(
+        page, ui::Corner::BottomStart,
+        {.name = "OpenSettings", .icon = "ui/gear", .tone = ui::tone::plain, .onClick = [&popup] { popup.Open(); }});
+}
+
 /// Three alike on the winner's card.
 void AddEndPopups(Object& page, GameController& game) {
     game.completePopup = ui::WinSheet(
         page,
         {.picture = "tiles/sun", .missing = "tiles/tile", .places = 3, .onClick = [&game] { game.CompleteGame(); }});
     for (const auto& sun : game.completePopup->earned) sun->GetTransform().SetSize({82, 82}).SetPosition({0, 5});
+    Object& sheet = *game.completePopup->popup->sheet;
+    Object& map = ui::IconButton(sheet, {.name = "ToMap",
+                                         .icon = "map/sign",
+                                         .tone = ui::tone::plain,
+                                         .onClick =
+                                             [&game] {
+                                                 game.completePopup->popup->Close();
+                                                 game.ReturnToMenu();
+                                             }})
+                      .GetObject();
+    map.Add<LayoutItem>().ignored = true;
+    map.GetTransform().SetAnchor({1, 0}).SetPosition({-112, 156});
+    game.mapButton = map;
     game.tryAgainPopup = ui::LoseSheet(page, {.picture = "", .onClick = [&game] { game.ReplayLevel(); }});
 }
 
@@ -97,8 +142,12 @@ void BuildTileMatchScene(Scene& scene) {
     AddDock(page, game);
     ParticlesController& particles = page.Add("Particles").Add<ParticlesController>();
     game.tileTemplate = TileTemplate(game, particles);
+    game.tutorial = page.Add("Tutorial").Add<FirstLevelTutorial>([&](FirstLevelTutorial& t) { t.game = game; });
+    AddSettings(page, game);
     AddExitPopup(page, game);
     AddEndPopups(page, game);
+    game.map = AddMap(page, [&game] { game.ExitGame(); });
+    game.addLivesPanel = MakeAddLivesPanel(page);
     scene.Add("Music").Add<Speaker>().SetSound("tiles/tiles", "music").SetLoop(true);
 }
 

@@ -2,6 +2,9 @@
 #include "foundation/tests/PlayedApp.h"
 #include "games/tilematch/levels/TrialPlayer.h"
 #include "games/tilematch/play/GameController.h"
+#include "games/tilematch/rules/CurrencyController.h"
+#include "games/tilematch/rules/LivesManager.h"
+#include "games/tilematch/save/SaveController.h"
 #include "games/tilematch/scenes/TileMatchScene.h"
 
 namespace tilematch {
@@ -77,6 +80,58 @@ TEST(TileMatchTest, AfterALossTheLevelBeginsAnew) {
     EXPECT_TRUE(game.WaitUntil([&] { return game.Game().IsGameActive(); }, 4));
     EXPECT_TRUE(game.Game().Level()->Dock().IsEmpty());
     EXPECT_EQ(game.host->told, "");
+}
+
+TEST(TileMatchTest, AfterAWinTheMapLeadsToFurtherLevelsForALifeEach) {
+    PlayedTiles game("3");
+    SaveController& saves = game.app.world.System<SaveController>();
+    game.Play(true);
+    game.Tap("ToMap");
+    game.Tap("Level5");
+    EXPECT_EQ(game.Game().LevelIndex(), 4) << "the one that the win has opened";
+    game.Wait(3);
+    EXPECT_EQ(LivesManager(saves).Lives(), 4);
+    game.Play(true);
+    EXPECT_FALSE(game.screen.Sees("ToMap"));
+    game.Tap("GoOn");
+    while (LivesManager(saves).Lives() > 0) LivesManager(saves).RemoveLife();
+    game.Tap("Level6");
+    EXPECT_TRUE(game.WaitFor("AddLives", 1));
+    EXPECT_EQ(game.Game().LevelIndex(), 4);
+    game.Tap("CloseLives");
+    CurrencyController coins(saves);
+    EXPECT_EQ(coins.Get(), 2 * CurrencyController::kForAWin);
+    coins.Add(CurrencyController::kPriceOfHearts);
+    game.Tap("Level6");
+    game.Tap("BuyHearts");
+    EXPECT_EQ(coins.Get(), 2 * CurrencyController::kForAWin);
+    game.Tap("Level6");
+    game.Wait(3);
+    EXPECT_TRUE(LivesManager(saves).IsMaxLives()) << "free for an hour";
+    game.Play(true);
+    game.Tap("GoOn");
+    game.Tap("LeaveMap");
+    EXPECT_EQ(game.host->told, "TileMatch passed ");
+}
+
+TEST(TileMatchTest, AHandHelpsUntilTheFirstMatchOfTheFirstLevel) {
+    PlayedTiles game;
+    for (int tap = 0; tap < 3; ++tap) {
+        ASSERT_TRUE(game.WaitFor("Hand", 3)) << tap;
+        const Vec2 shown = game.app.world.FindObject("Hand")->GetTransform().WorldPosition();
+        const LevelController& level = *game.Game().Level();
+        int nearest = -1;
+        for (int i = 0; i < int(level.Board().Tiles().size()); ++i) {
+            const auto distance = [&](int tile) { return (game.Game().PositionOf(tile) - shown).Length(); };
+            if (level.IsClickAllowed(i) && (nearest < 0 || distance(i) < distance(nearest))) nearest = i;
+        }
+        game.Game().OnObjectClicked(nearest);
+        game.Wait(0.1);
+        EXPECT_FALSE(game.screen.Sees("Hand"));
+    }
+    EXPECT_FALSE(game.WaitFor("Hand", 4)) << "whoever follows it finds three alike, and knows the game";
+    game.Game().LoadLevel(7);
+    EXPECT_FALSE(game.WaitFor("Hand", 6));
 }
 
 TEST(TileMatchTest, TakesTheLevelOfTheDoor) {

@@ -52,15 +52,15 @@ protected:
     AdventureSelectionTest() {
         engine::World& world = played.app.world;
         shell::AddScenes(world);
-        world.AddRecipe("FindTheKitten", Recipe<TestAdventure>());
-        world.AddRecipe("LostLibrary", Recipe<TestAdventure>());
+        world.AddRecipe("AfraidLamp", Recipe<TestAdventure>());
+        world.AddRecipe("SleeplessWhale", Recipe<TestAdventure>());
         world.AddRecipe("SilentOrchestra", Recipe<BrokenAdventure>());
         world.Load("ScreenSwapper");
         world.Build("AdventureSelectionScreen", BuildAdventureSelection);
         child->gems = 10;
         child->LocalSaveEnabled = true;
-        child->escapeRoomInfos = {{.RoomUID = "Adv-FTK111990bf", .room_title = "FindTheKitten"},
-                                  {.RoomUID = "Adv-LL222022bf", .room_title = "LostLibrary"},
+        child->escapeRoomInfos = {{.RoomUID = "Adv-FTK111990bf", .room_title = "AfraidLamp"},
+                                  {.RoomUID = "Adv-LL222022bf", .room_title = "SleeplessWhale"},
                                   {.RoomUID = "Adv-SO240722bf", .room_title = "SilentOrchestra"}};
         player.InitializeItemBank(child);
         player.InitializePlayerData();
@@ -77,13 +77,13 @@ protected:
         Manager().OnAdventureQuitted.Add([this](auto&) { ++quits; });
     }
     void Play(int stars) {
-        played.Tap("FindTheKitten");
+        played.Tap("AfraidLamp");
         ASSERT_TRUE(played.WaitFor("InTheAdventure", 5));
         ASSERT_TRUE(played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; }, 5));
         const EscapeRoomInfo room = Manager().GetCurrentAdventureInfo();
         stars > 0 ? Manager().FinishCurrentAdventure(room, stars) : Manager().QuitCurrentAdventure();
         ASSERT_TRUE(played.WaitFor("Back", 5));
-        EXPECT_FALSE(played.app.world.FindScene("FindTheKitten"));
+        EXPECT_FALSE(played.app.world.FindScene("AfraidLamp"));
     }
 
     accounts::PlayedScreen played;
@@ -104,10 +104,10 @@ TEST_F(AdventureSelectionTest, OnlyABetterResultBringsExperience) {
 TEST_F(AdventureSelectionTest, GemsAreSpentOnce) {
     player.stats.RaiseFlag(StatIDs::AdventureComplete("Adv-FTK111990bf"));
     Begin();
-    played.Tap("LostLibrary");
+    played.Tap("SleeplessWhale");
     played.Tap("DontBuy");
     EXPECT_EQ(child->gems, 10);
-    played.Tap("LostLibrary");
+    played.Tap("SleeplessWhale");
     played.WaitFor("Buy");
     played.Wait(1);
     const engine::Vec2 yes = played.screen.Pressable("Buy");
@@ -124,7 +124,7 @@ TEST_F(AdventureSelectionTest, TooFewGemsAreNotSpent) {
     player.stats.RaiseFlag(StatIDs::AdventureComplete("Adv-FTK111990bf"));
     child->gems = 2;
     Begin();
-    played.Tap("LostLibrary");
+    played.Tap("SleeplessWhale");
     EXPECT_TRUE(played.WaitForText("4 more for this adventure!", 2));
     played.Tap("ComeBack");
     EXPECT_EQ(child->gems, 2);

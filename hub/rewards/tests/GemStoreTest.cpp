@@ -22,7 +22,7 @@ using Child = std::shared_ptr<backend::ChildProfile>;
 class GemStoreTest : public testing::Test {
 protected:
     GemStoreTest() {
-        backend::RequestCaller::Make(played.app.world, backend::NetworkAPI::On(server / ""));
+        backend::RequestCaller::Make(played.app.world, backend::NetworkAPI::On(server / "gems"));
         played.app.world.Build("Shop", [this](engine::Scene& scene) {
             store = &AddGemStore(ui::Page(scene, "Shop", engine::Canvas::kLandscape));
         });
@@ -37,7 +37,7 @@ protected:
     }
     void Buy() {
         store->RequestBuyItem({.ItemID = "Adv-LL222022bf",
-                               .ItemName = "Adventure.LostLibrary",
+                               .ItemName = "Adventure.SleeplessWhale",
                                .ItemType = "adventure",
                                .Cost = 6,
                                .OnBuy = [this](auto&, int cost) { paid += cost; },

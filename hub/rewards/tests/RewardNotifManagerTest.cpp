@@ -64,6 +64,18 @@ TEST_F(RewardNotifManagerTest, CountsWhatWasWonAndGoesByItself) {
     EXPECT_TRUE(played.WaitUntil([&] { return !isShown; }, 8));
 }
 
+/// Two cards fly to the same counter at the same time.
+TEST_F(RewardNotifManagerTest, GemsOfTwoKindsAreCountedTogether) {
+    rewards->QueueReward(GemsCourse, 3);
+    rewards->QueueReward(GemsReward, 5);
+    rewards->ShowRewards();
+    ASSERT_TRUE(played.WaitForText("12", 1));
+    played.Wait(1);
+    rewards->ClearRewards();
+    EXPECT_TRUE(played.WaitForText("20", 3));
+    EXPECT_TRUE(isShown);
+}
+
 TEST_F(RewardNotifManagerTest, ShowsTheItemsThatTheChildGets) {
     player.items.AddItem("dolphin");
     player.items.AddItem("lucky-clover");

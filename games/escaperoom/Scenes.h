@@ -1,0 +1,11 @@
+#pragma once
+
+namespace engine {
+class World;
+}
+
+namespace escaperoom {
+
+void AddScenes(engine::World& world);
+
+}  // namespace escaperoom

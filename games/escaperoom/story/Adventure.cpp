@@ -1,0 +1,159 @@
+#include "games/escaperoom/story/Adventure.h"
+
+#include <algorithm>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+
+namespace EscapeRoom {
+namespace {
+
+using Kind = Effect::Kind;
+using Cause = Rule::Cause;
+
+[[noreturn]] void Fail(const std::string& why) { throw std::invalid_argument(why); }
+
+std::string Word(std::istream& words, const char* what) {
+    std::string word;
+    if (!(words >> word)) Fail(std::string(what) + " is missing");
+    return word;
+}
+
+/// Rules may name things that come later in the file, so they are read in a second round.
+class Reader {
+public:
+    explicit Reader(const std::string& text) : text_(text) {}
+
+    Adventure Read() {
+        for (const bool rules : {false, true}) {
+            std::istringstream lines(text_);
+            std::string line;
+            for (int number = 1; std::getline(lines, line); ++number) try {
+                    std::istringstream words(line.substr(0, line.find('#')));
+                    std::string first;
+                    if (words >> first) ReadLine(first, words, rules);
+                } catch (const std::invalid_argument& mistake) {
+                    Fail("line " + std::to_string(number) + ": " + mistake.what());
+                }
+        }
+        if (!adventure_.FindWall(adventure_.firstWall)) Fail("the wall to begin with is missing");
+        return std::move(adventure_);
+    }
+
+private:
+    void ReadLine(const std::string& first, std::istream& words, bool rules) {
+        static const std::map<std::string, Cause> causes{
+            {"touch", Cause::Touch}, {"hold", Cause::Hold}, {"use", Cause::Use}, {"when", Cause::ByItself}};
+        if (first == "wall") {
+            wall_ = Word(words, "the wall's name");
+            if (!rules) adventure_.walls.push_back({wall_, std::stoi(Word(words, "the room"))});
+        } else if (const auto cause = causes.find(first); cause != causes.end()) {
+            if (rules) ReadRule(cause->second, words);
+        } else if (first == "step") {
+            if (rules) adventure_.steps.push_back(ReadConditions(words));
+        } else if (!rules) {
+            ReadThing(first, words);
+        }
+    }
+
+    void ReadThing(const std::string& first, std::istream& words) {
+        if (first == "adventure") {
+            adventure_.name = Word(words, "the name");
+            adventure_.firstWall = Word(words, "the first wall");
+        } else if (first == "opening" || first == "ending") {
+            auto& speakers = first == "opening" ? adventure_.opening : adventure_.ending;
+            for (std::string speaker; words >> speaker;) speakers.push_back(speaker);
+        } else if (first == "item") {
+            adventure_.things.push_back({Adventure::kBag, Word(words, "the item"), {{"none"}, {"held"}, {"used"}}});
+        } else if (first == "thing") {
+            adventure_.things.push_back({wall_, Word(words, "the thing"), {}});
+        } else if (first == "state") {
+            if (adventure_.things.empty()) Fail("a state needs a thing");
+            State state{Word(words, "the state")};
+            if (engine::Rect& place = state.place; words >> state.picture)
+                if (!(words >> place.x >> place.y >> place.width >> place.height))
+                    Fail("the picture's place is missing");
+            adventure_.things.back().states.push_back(state);
+        } else {
+            Fail("nobody knows what '" + first + "' is");
+        }
+    }
+
+    int ThingOf(const std::string& name) const {
+        const auto slash = name.find('/');
+        const int thing = slash == std::string::npos ? adventure_.Find(wall_, name)
+                                                     : adventure_.Find(name.substr(0, slash), name.substr(slash + 1));
+        if (thing < 0) Fail("there is no thing '" + name + "'");
+        return thing;
+    }
+    int ItemOf(const std::string& name) const { return ThingOf(std::string(Adventure::kBag) + '/' + name); }
+    std::string StateOf(int thing, const std::string& name) const {
+        const auto& states = adventure_.things[thing].states;
+        if (std::ranges::find(states, name, &State::name) == states.end())
+            Fail("'" + adventure_.things[thing].name + "' is never '" + name + "'");
+        return name;
+    }
+
+    std::vector<Condition> ReadConditions(std::istream& words) const {
+        std::vector<Condition> conditions;
+        for (std::string word; words >> word && word != ":";) {
+            const auto sign = word.find('=');
+            const bool is = sign == std::string::npos || sign == 0 || word[sign - 1] != '!';
+            Condition condition{ThingOf(word.substr(0, is ? sign : sign - 1)), "", is};
+            if (sign != std::string::npos) condition.state = StateOf(condition.thing, word.substr(sign + 1));
+            conditions.push_back(condition);
+        }
+        if (conditions.empty()) Fail("it needs a thing");
+        return conditions;
+    }
+
+    void ReadRule(Cause cause, std::istream& words) {
+        Rule rule{.cause = cause};
+        if (cause == Cause::Use) rule.item = ItemOf(Word(words, "the item"));
+        rule.conditions = ReadConditions(words);
+        for (std::string effect; std::getline(words, effect, ',');) {
+            std::istringstream parts(effect);
+            rule.effects.push_back(ReadEffect(parts, rule));
+        }
+        if (rule.effects.empty()) Fail("the rule does nothing");
+        adventure_.rules.push_back(rule);
+    }
+
+    Effect ReadEffect(std::istream& words, const Rule& rule) const {
+        const std::string first = Word(words, "what happens");
+        if (first == "finish") return {Kind::Finish};
+        if (first == "close") return {Kind::Close};
+        if (first == "exchange") return {Kind::Exchange, rule.conditions[0].thing};
+        const std::string second = Word(words, "what changes");
+        if (first == "next") return {Kind::Next, ThingOf(second)};
+        if (first == "previous") return {Kind::Previous, ThingOf(second)};
+        if (first == "take") return {Kind::Take, ItemOf(second)};
+        if (first == "tone") return {Kind::Tone, ThingOf(Adventure::kTune), second};
+        if (first == "open") {
+            if (!adventure_.FindWall(second)) Fail("there is no wall '" + second + "'");
+            return {Kind::Open, 0, second};
+        }
+        const int thing = ThingOf(first);
+        return {Kind::Change, thing, StateOf(thing, second)};
+    }
+
+    const std::string& text_;
+    Adventure adventure_;
+    std::string wall_;
+};
+
+}  // namespace
+
+int Adventure::Find(std::string_view wall, std::string_view thing) const {
+    const auto found = std::ranges::find_if(things, [&](const Thing& t) { return t.wall == wall && t.name == thing; });
+    return found == things.end() ? -1 : int(found - things.begin());
+}
+
+const Wall* Adventure::FindWall(std::string_view wall) const {
+    const auto found = std::ranges::find(walls, wall, &Wall::name);
+    return found == walls.end() ? nullptr : &*found;
+}
+
+Adventure ReadAdventure(const std::string& text) { return Reader(text).Read(); }
+
+}  // namespace EscapeRoom

@@ -1,0 +1,152 @@
+#include <gtest/gtest.h>
+
+#include <random>
+#include <sstream>
+#include <stdexcept>
+
+#include "foundation/tests/TestApp.h"
+#include "games/escaperoom/story/Playthrough.h"
+
+namespace EscapeRoom {
+namespace {
+
+Adventure Load(const std::string& name) {
+    foundation::TestApp app;
+    return ReadAdventure(app.files.Read(app.folders.content / "escaperoom" / (name + ".txt")).value());
+}
+
+/// "use mug stove", "left", "back" or, of things that are touched, only their names.
+bool Do(Playthrough& play, const std::string& act) {
+    std::istringstream words(act);
+    std::string verb, first, second;
+    words >> verb >> first >> second;
+    const auto find = [&](const std::string& thing) { return play.GetAdventure().Find(play.WallSeen(), thing); };
+    if (verb == "left" || verb == "right") return play.Turn(verb == "left" ? -1 : 1);
+    if (verb == "back") return play.Back();
+    if (verb == "hold") return play.Hold(find(first));
+    if (verb == "use") return play.Use(play.GetAdventure().Find(Adventure::kBag, first), find(second));
+    return find(verb) >= 0 && play.Touch(find(verb));
+}
+
+/// Each step is still to be done when its acts begin, so the hints always lead on.
+void PlayToTheEnd(const std::string& name, const std::vector<std::vector<std::string>>& steps) {
+    Playthrough play(Load(name));
+    for (std::size_t step = 0; step < steps.size(); ++step) {
+        EXPECT_EQ(play.NextStep(), int(step) + 1);
+        for (const std::string& act : steps[step]) ASSERT_TRUE(Do(play, act)) << act << " on " << play.WallSeen();
+    }
+    EXPECT_EQ(play.NextStep(), 0);
+    EXPECT_TRUE(play.Finished());
+    EXPECT_TRUE(play.Carried().empty());
+}
+
+TEST(Story, TheLampShinesInTheEnd) {
+    PlayToTheEnd("lamp", {{"wardrobe"},
+                          {"drawing", "back", "left"},
+                          {"mug"},
+                          {"right", "right", "use mug stove"},
+                          {"tiles", "left", "left"},
+                          {"chest", "sign-1", "sign-2", "sign-2", "sign-2", "sign-3", "sign-3", "chest"},
+                          {"right", "right", "jar", "jar", "left", "left"},
+                          {"use biscuit nest", "nest", "right"},
+                          {"use cocoa wardrobe", "use toy-whale wardrobe", "use scarf wardrobe"},
+                          {"lantern", "use lantern wardrobe", "right"},
+                          {"use lantern-with-glim stairs", "stairs", "left"},
+                          {"cog-star", "right", "clockwork", "use star-wheel axle", "left"},
+                          {"bucket", "right", "use sponge lens", "right"},
+                          {"telescope", "telescope", "turn-right", "back", "left"},
+                          {"hold crank"}});
+}
+
+TEST(Story, TheWhaleFallsAsleep) {
+    PlayToTheEnd("whale", {{"lectern", "back", "left"},
+                           {"figurehead"},
+                           {"right", "right", "use glasses librarian", "librarian"},
+                           {"cabinet", "book-3", "book-1", "book-2", "book-3", "book-4", "book-5", "book-3", "book-4",
+                            "cabinet", "left"},
+                           {"net", "left", "use net bottle", "right"},
+                           {"use bottle hermit"},
+                           {"use page-1 lectern", "lectern", "use page-2 wall", "use page-3 wall", "lectern"},
+                           {"inkwell", "left", "use feather throat", "throat", "left"},
+                           {"cup", "right", "use toothbrush tooth-drop", "right"},
+                           {"use bedtime-book stand"},
+                           {"niche", "left"},
+                           {"tooth-sun", "tooth-star", "tooth-heart", "tooth-drop", "tooth-leaf", "tooth-moon"},
+                           {"quilly"}});
+}
+
+TEST(Story, EachStepHasThreeHintsInBothLanguages) {
+    const Adventure adventures[]{Load("lamp"), Load("whale")};
+    foundation::TestApp app;
+    for (const std::string language : {"US_en", "IL_iw"}) {
+        const std::string texts = app.files.Read(app.folders.content / "texts" / (language + ".csv")).value();
+        for (const Adventure& adventure : adventures)
+            for (std::size_t step = 1; step <= adventure.steps.size(); ++step)
+                for (const char* hint : {".1,", ".2,", ".3,"}) {
+                    const std::string key = adventure.name + ".Hint." + std::to_string(step) + hint;
+                    EXPECT_NE(texts.find(key), std::string::npos) << language << " " << key;
+                }
+    }
+}
+
+/// Whatever a child tries: it never gets stuck, and everything fits into the bar.
+TEST(Story, TouchingAtRandomGetsToTheEnd) {
+    constexpr std::size_t kPlacesInBar = 8;
+    for (const char* name : {"lamp", "whale"})
+        for (unsigned seed = 1; seed <= 5; ++seed) {
+            std::mt19937 random(seed);
+            const auto any = [&](std::size_t count) { return int(random() % count); };
+            Playthrough play(Load(name));
+            for (int act = 0; act < 4'000'000 && !play.Finished(); ++act) {
+                std::vector<int> here;
+                for (int i = 0; i < int(play.GetAdventure().things.size()); ++i)
+                    if (play.GetAdventure().things[i].wall == play.WallSeen()) here.push_back(i);
+                const int thing = here[any(here.size())];
+                switch (any(16)) {
+                    case 0:
+                        play.Turn(any(2) * 2 - 1);
+                        break;
+                    case 1:
+                        play.Back();
+                        break;
+                    case 2:
+                        play.Hold(thing);
+                        break;
+                    case 3:
+                    case 4:
+                        if (!play.Carried().empty()) play.Use(play.Carried()[any(play.Carried().size())], thing);
+                        break;
+                    default:
+                        play.Touch(thing);
+                }
+                ASSERT_LE(play.Carried().size(), kPlacesInBar);
+            }
+            EXPECT_TRUE(play.Finished()) << name << " " << seed << ": stuck at step " << play.NextStep();
+        }
+}
+
+TEST(Story, AMistakeIsToldWithItsLine) {
+    const std::string start = "adventure Test here\nwall here 1\nthing door\nstate shut door 0 0 9 9\n";
+    EXPECT_NO_THROW(ReadAdventure(start + "touch door=shut : finish\n"));
+    for (const char* line : {"touch window : finish", "touch door=open : finish", "touch door :",
+                             "use key door : finish", "touch door : open nowhere", "dance", "state open door 1"})
+        try {
+            ReadAdventure(start + line);
+            ADD_FAILURE() << line;
+        } catch (const std::invalid_argument& mistake) {
+            EXPECT_EQ(std::string(mistake.what()).substr(0, 7), "line 5:") << line;
+        }
+}
+
+/// Rules that undo each other come to an end.
+TEST(Story, WhatHappensByItselfHappensOnce) {
+    Playthrough play(
+        ReadAdventure("adventure Test here\nwall here 1\nthing door\nstate shut door 0 0 9 9\n"
+                      "state open door 0 0 9 9\ntouch door=shut : door open\n"
+                      "when door=open : door shut\nwhen door=shut : door open\n"));
+    EXPECT_TRUE(play.Touch(0));
+    EXPECT_EQ(play.StateOf(0), "open");
+}
+
+}  // namespace
+}  // namespace EscapeRoom

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Object.h"
+
+namespace tilematch {
+
+class GameController;
+
+/// A white hand shows on the first level which tile to tap, whenever the child hesitates. After the first match it has
+/// nothing more to teach.
+class FirstLevelTutorial final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "tilematch::FirstLevelTutorial";
+
+    engine::Ref<GameController> game;
+
+    /// The board has changed: the hand goes, and comes again after a while.
+    void StartTutorial();
+    void FinishTutorial();
+
+private:
+    engine::Routine<> ShowLater();
+    bool IsActive() const;
+
+    engine::Ref<engine::Object> pointer_;
+    engine::RoutineId running_ = 0;
+};
+
+}  // namespace tilematch

@@ -27,11 +27,12 @@ void Level(Samples& sound, float wanted) {
     for (engine::SoundFrame& frame : sound) frame = frame * (wanted / std::max(peak, .001f));
 }
 
-/// A word is to be heard as soon as it is asked for.
-Samples FromFirstSyllable(const Spoken& speech) {
+/// The voice speaks a word far more clearly in a sentence than alone.
+std::string InSentence(const std::string& word) { return "Now, " + word + "."; }
+
+Samples LastWord(const Spoken& speech) {
     constexpr double kBreath = 0.03;  // seconds
-    const double silence = speech.words.empty() ? 0 : speech.words[0].syllables[0] - kBreath;
-    return {speech.sound.begin() + std::max<std::int64_t>(0, FrameAt(silence)), speech.sound.end()};
+    return {speech.sound.begin() + FrameAt(speech.words.back().syllables[0] - kBreath), speech.sound.end()};
 }
 
 void Save(const fs::path& name, const Samples& sound, float quality) {
@@ -73,7 +74,7 @@ Samples PlayTune(Recipe tune, double tempo, SoundRenderer& renderer, const fs::p
 void Record(const fs::path& content, const fs::path& instruments, const fs::path& folder) {
     std::map<std::string, std::string> texts;
     for (const auto& [place, cells] : ReadCells(content / "texts/english-words.table"))
-        if (cells[0] != "key") texts["word-" + cells.at(2)] = cells[2];
+        if (cells[0] != "key") texts["word-" + cells.at(2)] = InSentence(cells[2]);
     const std::map<std::string, Song> songs = ReadSongs(content / "english");
     for (const auto& [name, song] : songs)
         for (int i = 0; i < kLinesOfSong; ++i)
@@ -81,9 +82,10 @@ void Record(const fs::path& content, const fs::path& instruments, const fs::path
     std::map<std::string, Spoken> spoken = ReadAloud(texts, folder / "voice");
 
     for (auto& [name, speech] : spoken) {
+        const bool isWord = name.starts_with("word-");
+        if (isWord) speech.sound = LastWord(speech);
         Level(speech.sound, kVoicePeak);
-        if (name.starts_with("word-"))
-            Save(folder / "english-words" / (name.substr(5) + ".ogg"), FromFirstSyllable(speech), .3f);
+        if (isWord) Save(folder / "english-words" / (name.substr(5) + ".ogg"), speech.sound, .3f);
     }
     const fs::path tunesFile = content / "english/songs.sounds";
     const std::vector<Recipe> tunes = ReadRecipes(tunesFile);

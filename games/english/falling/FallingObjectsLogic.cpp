@@ -6,10 +6,12 @@
 #include "engine/core/World.h"
 #include "engine/motion/Shakes.h"
 #include "engine/show/Label.h"
+#include "engine/touch/Vibration.h"
 #include "games/english/falling/DraggableCatcher.h"
 #include "games/english/falling/FallingObject.h"
 #include "games/english/falling/TargetBar.h"
 #include "games/english/flow/MinigameServices.h"
+#include "games/english/sound/CatMusic.h"
 #include "games/english/sound/SfxService.h"
 #include "games/english/widgets/Words.h"
 #include "ui/Gauges.h"
@@ -138,6 +140,7 @@ void FallingObjectsLogic::CheckItem(FallingObject& item) {
     }
     if (currentScore_++ < current_.targetScore) targetBar->SetBlockFilled(*block, answer, services->Vocabulary());
     item.GetObject().SetActive(false);
+    Celebrate(item.GetObject());
     services->sfx->PlaySfxBank("CatCorrectAnswer", "Cat Word Pause");
     PunchScale(*catcher, {0.12f, -0.08f}, 0.35, {.vibrations = 4, .elasticity = 0.6f});
 }
@@ -145,6 +148,8 @@ void FallingObjectsLogic::CheckItem(FallingObject& item) {
 Routine<> FallingObjectsLogic::ShowWrongCatch(Ref<FallingObject> item) {
     disabled_ = true;
     services->sfx->PlaySfxBank("CatFOWrongAnswer", "Cat Word Pause");
+    services->music->Stumble();
+    GetWorld().System<Vibration>().Play(0.3);
     item->ShowWrong();
     catcher->SetHit();
     PunchRotation(*catcher, 7, 0.5, {.vibrations = 5, .elasticity = 1});
@@ -171,10 +176,12 @@ void FallingObjectsLogic::EndRound() {
 }
 
 Routine<> FallingObjectsLogic::GoToNextRound() {
+    services->ToggleMusicMode(true, 0.5);  // so that the new word is heard
     co_await Seconds(0.5);
     PrepareRound();
     PlayRoundWord();
     co_await Seconds(2);
+    services->ToggleMusicMode(false, 0.5);
     running_ = true;
 }
 

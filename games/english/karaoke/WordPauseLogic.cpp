@@ -16,6 +16,7 @@
 #include "games/english/sound/SfxService.h"
 #include "games/english/widgets/Cat.h"
 #include "games/english/widgets/Words.h"
+#include "ui/Counter.h"
 #include "ui/Gauges.h"
 #include "ui/Picture.h"
 
@@ -78,6 +79,8 @@ void WordPauseLogic::OnUpdate() {
     if (isOver && !skipping_) return CheckIfWin();
     if (const int line = song_.LineAt(songPlayer->Time(), currentSentenceIndex_); line != currentSentenceIndex_)
         GoToLine(line);
+    const int word = song_.WordAt(songPlayer->Time(), currentSentenceIndex_);
+    if (std::exchange(litWord_, word) != word && word >= 0) lyrics->Light(currentSentenceIndex_, word);
     ShowTime();
 }
 
@@ -88,6 +91,7 @@ void WordPauseLogic::GoToLine(int line) {
     }
     if (!skipping_ && !skipped_ && !score_.CanStillWin()) retryButton->GetObject().SetActive(true);
     currentSentenceIndex_ = line;
+    litWord_ = -1;
     if (line >= 0) lyrics->SetBlockBGState(line, Lyrics::State::Neutral);
     lyrics->ScrollToSentence(line);
     for (const auto& button : answerButtons) button->ResetSequence();
@@ -114,16 +118,16 @@ void WordPauseLogic::OnAnswerInteracted(AnswerButton& button) {
     const bool isRight = std::ranges::find(words, button.assignedAnswer) != words.end();
     SetAnswerButtonsState(false);  // until the next line
     answering_ = true;
-    isRight ? button.PlayCorrectAnimation() : button.PlayWrongAnimation();
-    StartRoutine(isRight ? ShowRight() : ShowWrong());
-    ShowScore();
+    StartRoutine(isRight ? ShowRight(button) : ShowWrong(button));
 }
 
-Routine<> WordPauseLogic::ShowRight() {
+Routine<> WordPauseLogic::ShowRight(AnswerButton& button) {
+    button.PlayCorrectAnimation();
+    Celebrate(button.GetObject());
     const int line = currentSentenceIndex_;
     hitStatus_[std::size_t(line)] = true;
     const bool reached = score_.CountRight();
-    ShowScore();
+    ui::FlyTo(*score, button.GetObject(), 1, {}, [this] { ShowScore(); });
     lyrics->ShowAnswered(line, song_.lines[std::size_t(line)].words);
     services->sfx->PlaySfxBank("SongCorrectAnswer", "Song Correct Answer");
     services->sfx->PlaySfxBank("CatCorrectAnswer", "Cat Word Pause");
@@ -132,11 +136,12 @@ Routine<> WordPauseLogic::ShowRight() {
     answering_ = false;
     if (line != currentSentenceIndex_) SetAnswerButtonsState(true);
     if (!reached) co_return;
-    PunchScale(*currentScoreDisplay, {0.4f, 0.4f}, 0.6, {.vibrations = 4, .elasticity = 0.6f});
+    PunchScale(*score, {0.3f, 0.3f}, 0.6, {.vibrations = 4, .elasticity = 0.6f});
     skipButton->GetObject().SetActive(true);
 }
 
-Routine<> WordPauseLogic::ShowWrong() {
+Routine<> WordPauseLogic::ShowWrong(AnswerButton& button) {
+    button.PlayWrongAnimation();
     const int line = currentSentenceIndex_;
     const bool lost = score_.CountWrong();
     ShowScore();
@@ -158,7 +163,8 @@ void WordPauseLogic::SetAnswerButtonsState(bool interactable) {
 }
 
 void WordPauseLogic::ShowScore() {
-    currentScoreDisplay->SetText(std::to_string(score_.Hits()) + " / " + std::to_string(score_.MaxHits()));
+    score->label->SetText(std::to_string(score_.Hits()) + " / " + std::to_string(score_.MaxHits()));
+    score->label->SetColor(score_.Won() ? ui::color::leaf : ui::color::ink);
 }
 
 void WordPauseLogic::TogglePause() {

@@ -11,8 +11,9 @@ class Label;
 class Picture;
 }  // namespace engine
 namespace ui {
+class Counter;
 class ProgressBar;
-}
+}  // namespace ui
 
 namespace english {
 
@@ -29,7 +30,8 @@ public:
     engine::Ref<SongPlayer> songPlayer;
     engine::Ref<Lyrics> lyrics;
     engine::Ref<Cat> cat;
-    engine::Ref<engine::Label> currentScoreDisplay, songTimeText;
+    engine::Ref<ui::Counter> score;
+    engine::Ref<engine::Label> songTimeText;
     engine::Ref<ui::ProgressBar> playbackSlider;
     engine::Ref<engine::Picture> playerPlayIcon;
     engine::Ref<engine::Button> skipButton, retryButton;
@@ -51,8 +53,8 @@ private:
     engine::Routine<> StartSong();
     void GoToLine(int line);
     bool CanCheckAnswer() const;
-    engine::Routine<> ShowRight();
-    engine::Routine<> ShowWrong();
+    engine::Routine<> ShowRight(AnswerButton& button);
+    engine::Routine<> ShowWrong(AnswerButton& button);
     void SetAnswerButtonsState(bool interactable);
     void ShowScore();
     void ShowTime();
@@ -61,7 +63,7 @@ private:
     KaraokeSong song_;
     KaraokeScore score_;
     std::vector<bool> hitStatus_;  // by line
-    int currentSentenceIndex_ = -1, shownSeconds_ = -1;
+    int currentSentenceIndex_ = -1, litWord_ = -1, shownSeconds_ = -1;
     bool playing_ = false, paused_ = false, skipping_ = false, skipped_ = false, answering_ = false;
 };
 

@@ -82,10 +82,10 @@ MinigameLogic& BuildWordPause(Object& screen, MinigameServices& services, const 
     AddPlayer(board, game);
     game.skipButton = AddSkip(board, game, "Skip", "ui/next", ui::tone::go);
     game.retryButton = AddSkip(board, game, "Retry", "ui/refresh", ui::tone::main);
-    game.currentScoreDisplay = ui::AddCounter(ui::CounterBar(screen), {.name = "Score"}).label;
-    TextStyle style = game.currentScoreDisplay->Style();
+    game.score = ui::AddCounter(ui::CounterBar(screen), {.name = "Score"});
+    TextStyle style = game.score->label->Style();
     style.direction = TextDirection::LeftToRight;  // "1 / 8"
-    game.currentScoreDisplay->SetStyle(style);
+    game.score->label->SetStyle(style);
     return game;
 }
 

@@ -127,6 +127,7 @@ void SpellTheWordLogic::Drop(AnswerBlock& letter) {
         return cat->React("not-yet");
     }
     gap->Fill(letter.letter);
+    Celebrate(gap->GetObject());
     PunchScale(*gap, {0.2f, 0.2f}, 0.4, {.vibrations = 4, .elasticity = 0.6f});
     letter.Use();
     services->sfx->PlaySfxBank("CorrectLetterPlacement", "Correct Letter");

@@ -25,7 +25,7 @@ void ShowCards(Object& place) {
             {.top = paint.light, .low = paint.light, .edge = paint.lip, .lip = 8, .radius = 32, .shadow = 0.2f});
         ui::Picture(card, "cat/paw", {.width = 100});
     }
-    ui::Picture(place, "ui/finger", {.position = {46, -66}, .width = 130});
+    ShowFinger(place, {46, -66});
 }
 
 }  // namespace

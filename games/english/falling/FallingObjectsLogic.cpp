@@ -4,6 +4,8 @@
 #include <cstdio>
 
 #include "engine/core/World.h"
+#include "engine/motion/Moves.h"
+#include "engine/motion/Sequence.h"
 #include "engine/motion/Shakes.h"
 #include "engine/show/Label.h"
 #include "engine/touch/Vibration.h"
@@ -13,6 +15,7 @@
 #include "games/english/flow/MinigameServices.h"
 #include "games/english/sound/CatMusic.h"
 #include "games/english/sound/SfxService.h"
+#include "games/english/widgets/Cat.h"
 #include "games/english/widgets/Words.h"
 #include "ui/Gauges.h"
 #include "ui/Picture.h"
@@ -39,15 +42,18 @@ void FallingObjectsLogic::ShowIntro() {
     static constexpr const char* kTexts[]{"English.Challenge.OrvinExpA", "English.Challenge.OrvinExpBD",
                                           "English.Challenge.OrvinExpC"};
     const auto demonstrate = [this](Object& place) {
-        const FallingRound::Variant variant = current_.variant;
-        const bool letters = variant == FallingRound::Variant::Letters;
-        const char* answers[]{"cat", letters ? "C" : "duck", "sun"};
-        for (int i = 0; i < 3; ++i) {
-            FallingObject& item = AddFallingObject(place);
-            item.GetTransform().SetPosition({250 * float(i - 1), i == 1 ? -60.f : 0});
-            item.Activate(i, letters && i != 1 ? (i ? "S" : "M") : answers[i], variant, services->Vocabulary());
-        }
-        ui::Picture(place, "ui/finger", {.position = {60, -110}, .width = 120});
+        constexpr float kWay = 240, kGround = -140;
+        Cat& hunter = AddCat(place, "catches", {-kWay, kGround}, 225);
+        ui::Picture(hunter.GetObject(), "ui/finger", {.position = {40, 6}, .width = 110});
+        FallingObject& item = AddFallingObject(place);
+        item.GetTransform().SetPosition({kWay, 44}).SetScale(0.85f);
+        item.Activate(1, current_.variant == FallingRound::Variant::Letters ? "A" : "duck", current_.variant,
+                      services->Vocabulary());
+        Sequence(hunter)
+            .Append(Move(hunter, {kWay, kGround}, 0.9).SetEase(Ease::InOutSine))
+            .Append(Move(item, {kWay, -50}, 0.5).SetEase(Ease::InQuad))
+            .Wait(0.8)
+            .Repeat();
     };
     dialog->ShowDialog({.text = kTexts[int(current_.variant)], .show = demonstrate, .onButton = [this] {
                             if (!started_) StartRoutine(OpenGame());

@@ -31,7 +31,7 @@ void WordPauseLogic::OnStart() {
         for (int i = 0; i < std::min(3, int(song_.targetWords.size())); ++i)
             AddWordPicture(place, services->Vocabulary(), song_.targetWords[std::size_t(i)], 170,
                            {260 * float(i - 1), i == 1 ? 24.f : 0});
-        ui::Picture(place, "ui/finger", {.position = {50, -70}, .width = 130});
+        ShowFinger(place, {50, -70});
     };
     dialog->ShowDialog(
         {.text = "English.Post.Pause.OrvinExp1", .pose = "listens", .show = demonstrate, .onButton = [this] {

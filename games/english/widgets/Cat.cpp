@@ -22,7 +22,7 @@ constexpr Window kBody{{0, 0}, {420, 520}}, kTail{{200, 100}, {320, 420}}, kLids
 
 const char* TailOf(const std::string& pose) {
     if (pose == "explains") return "cat/tail-writes";
-    if (pose == "listens" || pose == "not-yet") return "cat/tail-aside";
+    if (pose == "listens") return "cat/tail-aside";
     return pose == "sings" || pose == "catches" ? "cat/tail-high" : "cat/tail";
 }
 
@@ -45,6 +45,7 @@ Picture& AddPart(Object& look, const char* name, const Window& window, Vec2 cent
 void Cat::OnEnable() {
     constexpr float kSway = 3;  // degrees to either side
     GetTransform().SetScale(1);
+    figure->GetTransform().SetScale({GetTransform().RightToLeft() ? -1.f : 1, 1});
     breath_ = Scale(*this, {0.992f, 1.014f}, 1.4).SetEase(Ease::InOutSine).Swing();
     tail->GetTransform().SetRotation(-kSway);
     sway_ = Spin(tail->GetObject(), kSway, 1.7).SetEase(Ease::InOutSine).Swing();
@@ -98,7 +99,10 @@ Cat& AddCat(Object& parent, const std::string& pose, Vec2 feet, float height) {
     Object& object = parent.Add("Cat");
     object.GetTransform().SetPosition(feet);
     Cat& cat = object.Add<Cat>();
-    Object& look = object.Add("Look");
+    Object& figure = object.Add("Figure");
+    figure.GetTransform().SetDirection(Direction::LeftToRight);
+    cat.figure = figure;
+    Object& look = figure.Add("Look");
     look.GetTransform()
         .SetSize(Vec2{1, 1} * (height * kDrawing / kEars))
         .SetPivot({kFeet.x / kDrawing, 1 - kFeet.y / kDrawing});

@@ -11,11 +11,11 @@ class Picture;
 
 namespace english {
 
-/// The host of the English games, who writes with her tail. It sways, and she breathes and blinks by herself. Her poses
-/// are the pictures of content/english/cat/.
+/// The host of the English games, who writes with her tail. It sways, and she breathes and blinks by herself. She turns
+/// to where one reads on. Her poses are the pictures of content/english/cat/.
 class Cat final : public engine::Component {
 public:
-    engine::Ref<engine::Object> look;
+    engine::Ref<engine::Object> figure, look;
     engine::Ref<engine::Picture> tail, body, lids;
 
     void Set(const std::string& pose);

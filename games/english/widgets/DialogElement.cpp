@@ -63,10 +63,18 @@ Routine<> DialogElement::Close() {
     if (auto action = std::exchange(buttonAction_, {})) action();
 }
 
+void ShowFinger(Object& place, Vec2 position) {
+    Picture& finger = ui::Picture(place, "ui/finger", {.position = position, .width = 130});
+    Move(finger, position + Vec2{-14, 18}, 0.4).SetEase(Ease::InOutSine).Swing();
+}
+
 void ShowStars(Object& place) {
-    for (int i = -1; i <= 1; ++i)
-        ui::Picture(place, "ui/gold-star",
-                    {.position = {210 * float(i), i == 0 ? 14.f : -10}, .width = i == 0 ? 190.f : 150});
+    for (int i = -1; i <= 1; ++i) {
+        Picture& star = ui::Picture(place, "ui/gold-star",
+                                    {.position = {210 * float(i), i == 0 ? 14.f : -10}, .width = i == 0 ? 190.f : 150});
+        star.GetTransform().SetScale(0);
+        Scale(star, 1, 0.4).SetEase(Ease::OutBack).SetDelay(0.5 + 0.25 * i);
+    }
 }
 
 DialogElement& AddDialog(Object& screen, SfxService& sfx) {

@@ -1,7 +1,9 @@
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <exception>
-#include <sstream>
+#include <numeric>
+#include <span>
 
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
@@ -17,14 +19,37 @@ namespace {
 namespace fs = std::filesystem;
 using namespace tools;
 
-constexpr float kVoicePeak = .7f, kMusicVolume = .55f;
+constexpr float kMusicVolume = .75f;
 constexpr int kLinesOfSong = 4, kBeatsOfLine = 8;
 constexpr double kBeatsOfMusic = 80;  // a line without words, the song twice, and an end
 
-void Level(Samples& sound, float wanted) {
-    float peak = 0;
-    for (const engine::SoundFrame& frame : sound) peak = std::max({peak, std::abs(frame.left), std::abs(frame.right)});
-    for (engine::SoundFrame& frame : sound) frame = frame * (wanted / std::max(peak, .001f));
+float Loudness(std::span<const engine::SoundFrame> sound) {
+    float sum = 0;
+    for (const engine::SoundFrame& frame : sound) sum += frame.left * frame.left;
+    return std::sqrt(sum / float(std::max<std::size_t>(sound.size(), 1)));
+}
+
+/// Every text is as loud as the others. What counts are its loud moments, not its pauses.
+void Level(Samples& voice) {
+    constexpr float kWanted = .17f, kLoud = .25f;  // of the loudest moment
+    const auto moment = std::size_t(FrameAt(0.02));
+    std::vector<float> moments;
+    for (std::size_t at = 0; at + moment <= voice.size(); at += moment)
+        moments.push_back(Loudness(std::span(voice).subspan(at, moment)));
+    const float loudest = std::max(std::ranges::max(moments), .001f);
+    std::erase_if(moments, [loudest](float loudness) { return loudness < kLoud * loudest; });
+    const float loudness = std::accumulate(moments.begin(), moments.end(), 0.f) / float(moments.size());
+    for (engine::SoundFrame& frame : voice) frame = frame * (kWanted / loudness);
+}
+
+/// Rounds off what is too loud.
+void Limit(Samples& sound) {
+    const auto limit = [](float value) {
+        constexpr float kKnee = .5f, kMost = .9f;
+        const float over = std::abs(value) - kKnee;
+        return over <= 0 ? value : std::copysign(kKnee + (kMost - kKnee) * std::tanh(over / (kMost - kKnee)), value);
+    };
+    for (engine::SoundFrame& frame : sound) frame = {limit(frame.left), limit(frame.right)};
 }
 
 /// The voice speaks a word far more clearly in a sentence than alone.
@@ -84,8 +109,10 @@ void Record(const fs::path& content, const fs::path& instruments, const fs::path
     for (auto& [name, speech] : spoken) {
         const bool isWord = name.starts_with("word-");
         if (isWord) speech.sound = LastWord(speech);
-        Level(speech.sound, kVoicePeak);
-        if (isWord) Save(folder / "english-words" / (name.substr(5) + ".ogg"), speech.sound, .3f);
+        Level(speech.sound);
+        if (!isWord) continue;
+        Limit(speech.sound);
+        Save(folder / "english-words" / (name.substr(5) + ".ogg"), speech.sound, .3f);
     }
     const fs::path tunesFile = content / "english/songs.sounds";
     const std::vector<Recipe> tunes = ReadRecipes(tunesFile);
@@ -101,7 +128,7 @@ void Record(const fs::path& content, const fs::path& instruments, const fs::path
             song.lines[std::size_t(own)].Chant(spoken.at(name + "-" + std::to_string(own)),
                                                (line + 1) * kBeatsOfLine * beat, beat, sound);
         }
-        Level(sound, .7f);  // as loud as other sounds may be
+        Limit(sound);
         Save(folder / "english-songs" / (name + ".ogg"), sound, .2f);
     }
 }

@@ -54,12 +54,14 @@ std::string Perform(Script script) {
     std::erase_if(script.text, [](unsigned char byte) { return byte >= 0x80; });  // the voice would spell them
     if (std::ranges::none_of(script.text, [](unsigned char byte) { return std::isalnum(byte); })) return "";
     std::string preparation = "(begin (voice_cmu_us_slt_arctic_hts)";
-    preparation += "(set! hts_engine_params (append hts_engine_params '((\"-r\" 0.8))))";  // slower
+    preparation += "(set! hts_engine_params (append hts_engine_params '((\"-r\" 0.88))))";  // slower
     for (const auto& [word, phones] : script.phones)
         preparation += "(lex.add.entry '(\"" + word + "\" nil " + phones + "))";
     preparation += ")";
-    const std::string sound = RunProgram({"text2wave", "-eval", preparation}, script.text);
-    return RunProgram({"lame", "--quiet", "-V", "5", "-", "-"}, sound);
+    const std::string sound = RunProgram({"text2wave", "-otype", "raw", "-eval", preparation}, script.text);
+    // Of its 32 kHz: what is played a little slower and lower than it was spoken is understood better.
+    const char* const rate = "29.76";
+    return RunProgram({"lame", "--quiet", "-r", "-s", rate, "--bitwidth", "16", "-m", "m", "-V", "5", "-", "-"}, sound);
 }
 
 }  // namespace

@@ -21,6 +21,10 @@ public:
         lesson = &AddLesson({{"activity", "Games_Data/English/Levels/" + level}});
         Start();
     }
+    bool HasPassed() {
+        return WaitUntil([this] { return lesson->told.ends_with("close"); }, 5) &&
+               lesson->told == "ready start activity passed activity close";
+    }
 
     void TurnCards() {
         Tap("DialogButton");
@@ -43,7 +47,7 @@ public:
     void Sing(bool right) {
         Tap("DialogButton");
         auto& game = *app.world.Find<WordPauseLogic>();
-        for (int line = 0; line < int(game.Song().lines.size()); ++line) {
+        for (int line = 0; line < int(game.Song().lines.size()) && !screen.Sees("Skip"); ++line) {
             ASSERT_TRUE(WaitUntil([&] { return game.CurrentSentenceIndex() == line; }));
             EXPECT_NEAR(game.songPlayer->Time(), game.Song().lines[std::size_t(line)].time, 0.05);
             const auto& words = game.Song().lines[std::size_t(line)].words;
@@ -52,7 +56,9 @@ public:
                     PlayedApp::Tap(button->GetObject().Name());
                     break;
                 }
+            Wait(0.6);
         }
+        if (screen.Sees("Skip")) Tap("Skip");
         ASSERT_TRUE(WaitFor("DialogButton"));
     }
     void Spell() {
@@ -92,26 +98,44 @@ public:
     shell::TestLesson* lesson;
 };
 
-TEST(EnglishLessonTest, IsPassedWithItsLastGameAlsoAfterALostSong) {
+TEST(EnglishLessonTest, ALostSongIsSungAgain) {
     Child child("pets");
     child.TurnCards();
     child.Sing(false);
     child.Sing(true);
     child.Tap("DialogButton");
     child.Spell();
-    EXPECT_TRUE(child.WaitUntil([&] { return child.lesson->told.ends_with("close"); }, 5));
-    EXPECT_EQ(child.lesson->told, "ready start activity passed activity close");
+    EXPECT_TRUE(child.HasPassed()) << child.lesson->told;
 }
 
-TEST(EnglishLessonTest, ChallengesAreWon) {
-    for (const char* level : {"hello-song", "picnic", "puddles", "my-own-story"}) {
+/// The levels of a course, the last one of which is its challenge.
+class EnglishCourseTest : public testing::TestWithParam<std::vector<const char*>> {};
+
+TEST_P(EnglishCourseTest, IsWon) {
+    for (const char* level : GetParam()) {
         Child child(level);
-        child.TurnCards();  // who plays it without the shell sees them first
-        child.Catch();
-        EXPECT_TRUE(child.WaitUntil([&] { return child.lesson->told.ends_with("close"); }, 5)) << level;
-        EXPECT_EQ(child.lesson->told, "ready start activity passed activity close") << level;
+        child.TurnCards();  // who plays a challenge without the shell sees them, too
+        if (level == GetParam().back()) {
+            child.Catch();
+        } else {
+            child.Sing(true);
+            child.Tap("DialogButton");
+            child.Spell();
+        }
+        EXPECT_TRUE(child.HasPassed()) << level << ": " << child.lesson->told;
     }
 }
+
+INSTANTIATE_TEST_SUITE_P(All, EnglishCourseTest,
+                         testing::Values(std::vector{"hello", "names", "please", "hello-song"},
+                                         std::vector{"colors", "numbers", "balloons", "rainbow-song"},
+                                         std::vector{"family", "brothers-and-sisters", "pets", "family-photo"},
+                                         std::vector{"fruit", "likes", "at-the-table", "picnic"},
+                                         std::vector{"farm-animals", "big-and-little", "farmers-day", "barn-dance"},
+                                         std::vector{"clothes", "weather", "favorite-shirt", "puddles"},
+                                         std::vector{"on-the-road", "playground", "where-is-it", "train-to-the-sea"},
+                                         std::vector{"once-upon-a-time", "kings-and-dragons", "the-end",
+                                                     "my-own-story"}));
 
 TEST(EnglishLessonTest, TellsTheShellWhenThereIsNoLesson) {
     Child child("no-such-lesson");

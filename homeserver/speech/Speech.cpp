@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cstdint>
+#include <cstring>
 #include <map>
 #include <sstream>
 #include <utility>
@@ -50,6 +52,15 @@ Script WriteHebrew(const std::string& text, const std::string& words) {
     return script;
 }
 
+/// What is played a little slower and lower than it was spoken is understood better. A WAVE file tells its rate in its
+/// head.
+std::string PlaySlower(std::string sound) {
+    constexpr std::size_t kRate = 24;
+    constexpr std::uint32_t kPlayed = 29760;  // of the voice's 32000
+    if (sound.size() >= kRate + sizeof kPlayed) std::memcpy(&sound[kRate], &kPlayed, sizeof kPlayed);
+    return sound;
+}
+
 std::string Perform(Script script) {
     std::erase_if(script.text, [](unsigned char byte) { return byte >= 0x80; });  // the voice would spell them
     if (std::ranges::none_of(script.text, [](unsigned char byte) { return std::isalnum(byte); })) return "";
@@ -58,10 +69,8 @@ std::string Perform(Script script) {
     for (const auto& [word, phones] : script.phones)
         preparation += "(lex.add.entry '(\"" + word + "\" nil " + phones + "))";
     preparation += ")";
-    const std::string sound = RunProgram({"text2wave", "-otype", "raw", "-eval", preparation}, script.text);
-    // Of its 32 kHz: what is played a little slower and lower than it was spoken is understood better.
-    const char* const rate = "29.76";
-    return RunProgram({"lame", "--quiet", "-r", "-s", rate, "--bitwidth", "16", "-m", "m", "-V", "5", "-", "-"}, sound);
+    return RunProgram({"lame", "--quiet", "-V", "5", "-", "-"},
+                      PlaySlower(RunProgram({"text2wave", "-eval", preparation}, script.text)));
 }
 
 }  // namespace

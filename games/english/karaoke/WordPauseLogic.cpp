@@ -22,24 +22,26 @@
 
 namespace english {
 using namespace engine;
+using foundation::Logger;
 
 void WordPauseLogic::OnStart() {
     song_ = KaraokeSong::Read(info);
     lyrics->Generate(song_);
-    SetAnswerButtonsState(false);
-    const auto demonstrate = [this](Object& place) {
-        for (int i = 0; i < std::min(3, int(song_.targetWords.size())); ++i)
-            AddWordPicture(place, services->Vocabulary(), song_.targetWords[std::size_t(i)], 170,
-                           {260 * float(i - 1), i == 1 ? 24.f : 0});
-        ShowFinger(place, {50, -70});
-    };
-    dialog->ShowDialog(
-        {.text = "English.Post.Pause.OrvinExp1", .pose = "listens", .show = demonstrate, .onButton = [this] {
-             StartGameplay();
-         }});
+    dialog->ShowDialog({.text = "English.Post.Pause.OrvinExp1",
+                        .pose = "listens",
+                        .show = [this](Object& place) { ShowWords(place); },
+                        .onButton = [this] { StartGameplay(); }});
     services->sfx->PlaySfxBank("NextButtonPress", "Start Button");
     dialog->OverrideButtonState(false, "English.LoadingSongButton");
     StartRoutine(LoadSong());
+}
+
+/// A finger taps one of them.
+void WordPauseLogic::ShowWords(Object& place) const {
+    for (int i = 0; i < std::min(3, int(song_.targetWords.size())); ++i)
+        AddWordPicture(place, services->Vocabulary(), song_.targetWords[std::size_t(i)], 170,
+                       {260 * float(i - 1), i == 1 ? 24.f : 0});
+    ShowFinger(place, {50, -70});
 }
 
 Routine<> WordPauseLogic::LoadSong() {
@@ -51,7 +53,6 @@ void WordPauseLogic::StartGameplay() {
     services->ToggleMusicMode(true, 1);
     services->sfx->StopAllSfx();
     score_ = KaraokeScore(song_.MaxHits());
-    hitStatus_.assign(song_.lines.size(), false);
     currentSentenceIndex_ = -1;
     paused_ = lyrics->translates = skipping_ = skipped_ = answering_ = false;
     lyrics->Reset();
@@ -68,7 +69,7 @@ Routine<> WordPauseLogic::StartSong() {
     constexpr double kReady = 3;
     const double first = song_.lines.front().time;
     co_await Seconds(first > kReady ? 0.1 : kReady - first);
-    foundation::Logger::Log(this, "Playing downloaded audio clip.");
+    Logger::Log(this, "Playing downloaded audio clip.");
     songPlayer->Play(true, song_.StartTime());
     playing_ = true;
 }
@@ -92,10 +93,10 @@ void WordPauseLogic::GoToLine(int line) {
     if (!skipping_ && !skipped_ && !score_.CanStillWin()) retryButton->GetObject().SetActive(true);
     currentSentenceIndex_ = line;
     litWord_ = -1;
+    answered_ = false;
     if (line >= 0) lyrics->SetBlockBGState(line, Lyrics::State::Neutral);
     lyrics->ScrollToSentence(line);
     for (const auto& button : answerButtons) button->ResetSequence();
-    SetAnswerButtonsState(!answering_);
 }
 
 void WordPauseLogic::ShowTime() {
@@ -108,16 +109,14 @@ void WordPauseLogic::ShowTime() {
 }
 
 bool WordPauseLogic::CanCheckAnswer() const {
-    return playing_ && currentSentenceIndex_ >= 0 && !paused_ && !skipping_ && !skipped_ && !answering_ &&
-           !hitStatus_[std::size_t(currentSentenceIndex_)];
+    return playing_ && currentSentenceIndex_ >= 0 && !paused_ && !skipping_ && !skipped_ && !answering_ && !answered_;
 }
 
 void WordPauseLogic::OnAnswerInteracted(AnswerButton& button) {
-    if (!CanCheckAnswer()) return;
+    if (!CanCheckAnswer()) return button.Nudge();
     const auto& words = song_.lines[std::size_t(currentSentenceIndex_)].words;
     const bool isRight = std::ranges::find(words, button.assignedAnswer) != words.end();
-    SetAnswerButtonsState(false);  // until the next line
-    answering_ = true;
+    answering_ = answered_ = true;
     StartRoutine(isRight ? ShowRight(button) : ShowWrong(button));
 }
 
@@ -125,7 +124,6 @@ Routine<> WordPauseLogic::ShowRight(AnswerButton& button) {
     button.PlayCorrectAnimation();
     Celebrate(button.GetObject());
     const int line = currentSentenceIndex_;
-    hitStatus_[std::size_t(line)] = true;
     const bool reached = score_.CountRight();
     ui::FlyTo(*score, button.GetObject(), 1, {}, [this] { ShowScore(); });
     lyrics->ShowAnswered(line, song_.lines[std::size_t(line)].words);
@@ -134,7 +132,6 @@ Routine<> WordPauseLogic::ShowRight(AnswerButton& button) {
     cat->React("glad");
     co_await Seconds(0.5);
     answering_ = false;
-    if (line != currentSentenceIndex_) SetAnswerButtonsState(true);
     if (!reached) co_return;
     PunchScale(*score, {0.3f, 0.3f}, 0.6, {.vibrations = 4, .elasticity = 0.6f});
     skipButton->GetObject().SetActive(true);
@@ -151,15 +148,8 @@ Routine<> WordPauseLogic::ShowWrong(AnswerButton& button) {
     cat->React("not-yet");
     co_await Seconds(0.5);
     answering_ = false;
-    if (line == currentSentenceIndex_)
-        lyrics->SetBlockBGState(line, Lyrics::State::Neutral);
-    else
-        SetAnswerButtonsState(true);
+    if (line == currentSentenceIndex_) lyrics->SetBlockBGState(line, Lyrics::State::Neutral);
     if (lost) skipButton->GetObject().SetActive(false);
-}
-
-void WordPauseLogic::SetAnswerButtonsState(bool interactable) {
-    for (const auto& button : answerButtons) button->SetInteractable(interactable);
 }
 
 void WordPauseLogic::ShowScore() {
@@ -170,6 +160,7 @@ void WordPauseLogic::ShowScore() {
 void WordPauseLogic::TogglePause() {
     if (!playing_ || skipping_) return;
     paused_ = lyrics->translates = !paused_;
+    Logger::Log(this, paused_ ? "Pausing downloaded audio clip." : "Playing downloaded audio clip.");
     if (paused_) {
         songPlayer->Pause();
     } else {
@@ -194,7 +185,6 @@ void WordPauseLogic::SkipToEnd() {
 void WordPauseLogic::CheckIfWin() {
     playing_ = false;
     songPlayer->StopAndRewind();
-    SetAnswerButtonsState(false);
     if (score_.Won()) {
         ReportMinigameEnd();
         services->sfx->PlaySfxBank("SongSuccessCrowdLoop", "Crowd Success", true);
@@ -208,6 +198,7 @@ void WordPauseLogic::CheckIfWin() {
     dialog->ShowDialog({.text = "English.Post.Pause.OrvinLose",
                         .button = "English.TryAgainButton",
                         .pose = "not-yet",
+                        .show = [this](Object& place) { ShowWords(place); },
                         .onButton = [this] { StartGameplay(); }});
 }
 

@@ -48,6 +48,7 @@ public:
 private:
     void OnStart() override;
     void OnUpdate() override;
+    void ShowWords(engine::Object& place) const;
     engine::Routine<> LoadSong();
     void StartGameplay();
     engine::Routine<> StartSong();
@@ -55,16 +56,15 @@ private:
     bool CanCheckAnswer() const;
     engine::Routine<> ShowRight(AnswerButton& button);
     engine::Routine<> ShowWrong(AnswerButton& button);
-    void SetAnswerButtonsState(bool interactable);
     void ShowScore();
     void ShowTime();
     void CheckIfWin();
 
     KaraokeSong song_;
     KaraokeScore score_;
-    std::vector<bool> hitStatus_;  // by line
     int currentSentenceIndex_ = -1, litWord_ = -1, shownSeconds_ = -1;
     bool playing_ = false, paused_ = false, skipping_ = false, skipped_ = false, answering_ = false;
+    bool answered_ = false;  // each line takes one answer
 };
 
 MinigameLogic& BuildWordPause(engine::Object& screen, MinigameServices& services, const MinigameInfo& info);

@@ -2,12 +2,16 @@
 
 #include "engine/core/World.h"
 #include "engine/show/Stage.h"
+#include "engine/sound/Speaker.h"
+#include "engine/touch/Vibration.h"
 #include "games/english/Scenes.h"
 #include "games/english/falling/FallingObject.h"
 #include "games/english/falling/FallingObjectsLogic.h"
+#include "games/english/flow/MinigameServices.h"
 #include "games/english/karaoke/AnswerButton.h"
 #include "games/english/karaoke/SongPlayer.h"
 #include "games/english/karaoke/WordPauseLogic.h"
+#include "games/english/sound/CatMusic.h"
 #include "games/english/spelling/LetterBlocks.h"
 #include "shell/games/tests/PlayedScene.h"
 
@@ -72,26 +76,33 @@ public:
         Tap("DialogButton");
     }
 
-    /// Goes for the lowest thing that is right.
-    void Catch() {
+    FallingObjectsLogic& StartCatching() {
         Tap("DialogButton");
         auto& game = *app.world.Find<FallingObjectsLogic>();
         WaitUntil([&] { return game.IsRunning(); });
         touches.Press(0, app.world.System<engine::Stage>().Screen() / 2);
-        WaitUntil(
-            [&] {
-                const FallingObject* next = nullptr;
-                for (const FallingObject* item : app.world.FindAll<FallingObject>()) {
-                    FallingRound round = game.Round();
-                    const bool isRight = round.Catch(round.answers[std::size_t(item->answerIndex)], 0).has_value();
-                    if (isRight && (!next || item->GetTransform().Position().y < next->GetTransform().Position().y))
-                        next = item;
-                }
-                if (next) touches.Move(0, app.world.System<engine::Stage>().ToScreen(*next) * engine::Vec2{});
-                return screen.Sees("DialogButton");
-            },
-            120);
+        return game;
+    }
+    /// Goes for the lowest thing that is right, or wrong, until something has happened.
+    void Follow(const FallingObjectsLogic& game, bool right, const std::function<bool()>& hasHappened) {
+        const auto isLower = [](const FallingObject* one, const FallingObject* other) {
+            return !other || one->GetTransform().Position().y < other->GetTransform().Position().y;
+        };
+        const auto step = [&] {
+            const FallingObject* next = nullptr;
+            for (const FallingObject* item : app.world.FindAll<FallingObject>()) {
+                FallingRound round = game.Round();
+                const bool isRight = round.Catch(round.answers[std::size_t(item->answerIndex)], 0).has_value();
+                if (isRight == right && isLower(item, next)) next = item;
+            }
+            if (next) touches.Move(0, app.world.System<engine::Stage>().ToScreen(*next) * engine::Vec2{});
+            return hasHappened();
+        };
+        EXPECT_TRUE(WaitUntil(step, 120));
         touches.Release(0, {});
+    }
+    void Catch() {
+        Follow(StartCatching(), true, [this] { return screen.Sees("DialogButton"); });
         Tap("DialogButton");
     }
 
@@ -136,6 +147,20 @@ INSTANTIATE_TEST_SUITE_P(All, EnglishCourseTest,
                                          std::vector{"on-the-road", "playground", "where-is-it", "train-to-the-sea"},
                                          std::vector{"once-upon-a-time", "kings-and-dragons", "the-end",
                                                      "my-own-story"}));
+
+TEST(EnglishLessonTest, AWrongCatchIsHeardAndFelt) {
+    Child child("picnic");
+    child.TurnCards();
+    const FallingObjectsLogic& game = child.StartCatching();
+    bool trembles = false;
+    child.app.world.System<engine::Vibration>().onPlay.Add([&](double) { trembles = true; });
+    child.Follow(game, false, [&] { return trembles; });
+    const engine::Speaker& tune = *game.services->music->tune;
+    child.Wait(0.45);
+    EXPECT_LT(tune.Pitch(), 0.95f);
+    child.Wait(0.2);
+    EXPECT_EQ(tune.Pitch(), 1);
+}
 
 TEST(EnglishLessonTest, TellsTheShellWhenThereIsNoLesson) {
     Child child("no-such-lesson");

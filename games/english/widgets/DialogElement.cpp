@@ -1,10 +1,12 @@
 #include "games/english/widgets/DialogElement.h"
 
+#include "backend/speech/TTSButton.h"
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Sequence.h"
 #include "engine/show/Group.h"
 #include "engine/show/Picture.h"
+#include "engine/widgets/Toggle.h"
 #include "games/english/sound/SfxService.h"
 #include "games/english/widgets/Cat.h"
 #include "ui/Buttons.h"
@@ -32,7 +34,9 @@ void DialogElement::ShowDialog(Speech speech) {
         demonstration->SetActive(bool(speech.show));
         if (speech.show) speech.show(*demonstration);
     }
-    messageText->GetTransform().SetPosition({0, speech.show ? -150.f : 0.f});
+    const float height = speech.show ? -150 : 0;
+    messageText->GetTransform().SetPosition({-65, height});
+    readAloud->GetTransform().SetPosition({420, height});
     box->SetActive(true);
     GetObject().MoveToFront();
     Group& group = *box->Get<Group>();
@@ -100,8 +104,9 @@ DialogElement& AddDialog(Object& screen, SfxService& sfx) {
     dialog.demonstration = demonstration;
     dialog.messageText = ui::Text(
         card,
-        {.name = "Message", .size = 76, .font = ui::FontType::Black, .align = TextAlign::Center, .smallestSize = 50});
-    dialog.messageText->GetTransform().SetSize({kCard.x - 100, 190});
+        {.name = "Message", .size = 70, .font = ui::FontType::Black, .align = TextAlign::Center, .smallestSize = 50});
+    dialog.messageText->GetTransform().SetSize({kCard.x - 250, 190});
+    dialog.readAloud = backend::AddTTSButton(card, *dialog.messageText).GetObject();
 
     dialog.character = AddCat(box, "explains", {-560, -400}, 780);  // her tail points at the card
 

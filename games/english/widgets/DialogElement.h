@@ -28,7 +28,7 @@ public:
         std::function<void()> onButton{};             // when she has gone
     };
 
-    engine::Ref<engine::Object> box, demonstration;
+    engine::Ref<engine::Object> box, demonstration, readAloud;
     engine::Ref<Cat> character;
     engine::Ref<engine::Label> messageText, buttonLabel;
     engine::Ref<engine::Button> button;

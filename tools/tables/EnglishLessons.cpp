@@ -126,18 +126,19 @@ private:
         return lines;
     }
 
-    /// The milliseconds at which each word of a line begins. Those without a star follow the one before as one speaks.
+    /// The milliseconds at which the voice begins each word of a line: those with a star in time, the others after
+    /// them.
     Json WordTimes(const std::string& line, double firstBeat) const {
-        const double beat = 60000. / tempo_, spoken = 330;
+        constexpr double kStressed = 380, kPlain = 170;  // as long as words last, on average
+        const double beat = 60000. / tempo_;
         const Words words = Split(line);
-        const auto ahead = std::ranges::find_if(words, HasStar) - words.begin();
         Json times = Json::array();
-        double time = firstBeat * beat - spoken * double(ahead);
+        double time = firstBeat * beat - kPlain * double(std::ranges::find_if(words, HasStar) - words.begin());
         for (int stars = 0; const std::string& word : words) {
-            if (HasStar(word)) time = (firstBeat + 2 * stars) * beat - (word[0] == '*' ? 0 : spoken / 2);
+            if (HasStar(word)) time = (firstBeat + 2 * stars) * beat - (word[0] == '*' ? 0 : kPlain);
             times.push_back(int(time));
             stars += int(std::ranges::count(word, '*'));
-            time += spoken;
+            time += HasStar(word) ? kStressed : kPlain;
         }
         return times;
     }

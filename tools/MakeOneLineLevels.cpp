@@ -1,13 +1,15 @@
 // Makes the lawns of the one-line puzzle, each with a path over all of it:
 //
-//     make_one_line_levels content/Data/OneLine
+//     make_one_line_levels tools/lawn-shapes.txt content/Data
 //
-// The same lawns come out every time. Within a pack they grow, and no two are alike, mirrored or turned.
+// The same lawns come out every time. Within a pack they grow, and no two are alike, mirrored or turned. The lawns of the
+// other game have the shapes of the file.
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <set>
+#include <span>
 
 #include "engine/core/Random.h"
 #include "games/pipes_oneline/oneline/GameManager.h"
@@ -91,6 +93,40 @@ Level MakeLevel(const Bed& bed, Random& random) {
     }
 }
 
+/// None when no single line covers the shape.
+std::optional<Level> MakeLevel(const std::vector<std::string>& rows, Random& random) {
+    constexpr int kTries = 1000;
+    const int width = int(rows.front().size()), height = int(rows.size());
+    std::vector<bool> shape;
+    for (const std::string& row : rows)
+        for (const char sign : row) shape.push_back(sign == '#');
+    for (int tries = 0; tries < kTries; ++tries) {
+        const int start = random.Whole(0, width * height);
+        if (!shape[std::size_t(start)]) continue;
+        std::vector<bool> free = shape;
+        free[std::size_t(start)] = false;
+        Level level{width, height, {start}};
+        if (Walker(level, free, random).GoOn()) return level;
+    }
+    return std::nullopt;
+}
+
+/// Blocks of a name and the rows below it, the smallest first.
+std::vector<Level> MakeShapes(const char* path) {
+    Random random(1);
+    std::ifstream file(path);
+    std::vector<Level> levels;
+    for (std::string name; std::getline(file, name);) {
+        std::vector<std::string> rows;
+        for (std::string row; std::getline(file, row) && !row.empty();) rows.push_back(row);
+        const auto level = rows.empty() ? std::nullopt : MakeLevel(rows, random);
+        if (!level) throw std::runtime_error("no single line covers the " + name);
+        levels.push_back(*level);
+    }
+    std::ranges::stable_sort(levels, {}, [](const Level& level) { return level.path.size(); });
+    return levels;
+}
+
 std::vector<Level> MakePack(PackType pack) {
     Random random(std::uint64_t(pack) + 1);
     std::vector<Level> levels;
@@ -109,18 +145,33 @@ std::vector<Level> MakePack(PackType pack) {
     return levels;
 }
 
+void Write(const std::filesystem::path& folder, std::span<const Level> levels) {
+    std::filesystem::create_directories(folder);
+    int number = 0;
+    for (const Level& level : levels) {
+        std::ofstream file(folder / ("Level_" + std::to_string(++number) + ".txt"));
+        if (!(file << WriteLevel(level) << '\n')) throw std::runtime_error("can't write to " + folder.string());
+    }
+}
+
+void WriteGame(const std::filesystem::path& content, const GameTypeModule& game, std::span<const Level> levels) {
+    for (const PackType pack : kPacks) {
+        const std::size_t count = std::size_t(game.LevelsCount(pack));
+        if (levels.size() < count) throw std::runtime_error(std::string(game.gameName) + " has too few levels");
+        Write(content / game.gameName / NameOf(pack), levels.first(count));
+        levels = levels.subspan(count);
+    }
+}
+
 }  // namespace
 
-int main(int count, char** arguments) {
-    if (count != 2) return std::cerr << "make_one_line_levels FOLDER\n", 1;
-    for (const PackType pack : kPacks) {
-        const auto folder = std::filesystem::path(arguments[1]) / NameOf(pack);
-        std::filesystem::create_directories(folder);
-        int number = 0;
-        for (const Level& level : MakePack(pack)) {
-            std::ofstream file(folder / ("Level_" + std::to_string(++number) + ".txt"));
-            if (!(file << WriteLevel(level) << '\n')) return std::cerr << "can't write to " << folder << "\n", 1;
-        }
-        if (number != LevelsCount(pack)) return std::cerr << "the pack has another size\n", 1;
-    }
+int main(int count, char** arguments) try {
+    if (count != 3) throw std::runtime_error("make_one_line_levels SHAPES FOLDER");
+    std::vector<Level> lawns;
+    for (const PackType pack : kPacks) std::ranges::copy(MakePack(pack), std::back_inserter(lawns));
+    WriteGame(arguments[2], kDailyGame, lawns);
+    WriteGame(arguments[2], kListGames.front(), MakeShapes(arguments[1]));
+} catch (const std::exception& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
 }

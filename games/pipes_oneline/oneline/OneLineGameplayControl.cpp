@@ -13,6 +13,7 @@
 #include "games/pipes_oneline/oneline/GameManager.h"
 #include "games/pipes_oneline/oneline/LineStroke.h"
 #include "games/pipes_oneline/oneline/PlayerController.h"
+#include "games/pipes_oneline/select/LevelTag.h"
 #include "ui/Picture.h"
 
 namespace OneLine {
@@ -41,6 +42,7 @@ void OneLineGameplayControl::StartNewGame() {
                   &ColorMode::light);
     ShowLine();
     player->PlaceAt(Middle(start));
+    tag->Show(std::string("OneLine.") + NameOf(Game().currentPackType), Game().currentLevel);
     Game().gameState = GameState::PLAYING;
     if (Game().currentPackType == PackType::Beginner && Game().currentLevel == 1)
         ShowFinger(level->path.size(), 4);

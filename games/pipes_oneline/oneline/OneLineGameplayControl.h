@@ -12,6 +12,10 @@ namespace ui {
 class ResultSheet;
 }
 
+namespace pipes_oneline {
+class LevelTag;
+}
+
 namespace OneLine {
 
 class AudioManager;
@@ -33,6 +37,7 @@ public:
     engine::Ref<engine::Object> finger;
     engine::Ref<GameColorManager> colors;
     engine::Ref<AudioManager> audio;
+    engine::Ref<pipes_oneline::LevelTag> tag;
 
     std::function<void()> onWon, onNoLevel;
 

@@ -15,6 +15,8 @@
 #include "games/pipes_oneline/pipes/GridCell.h"
 #include "games/pipes_oneline/pipes/Pipe.h"
 #include "games/pipes_oneline/pipes/Timer.h"
+#include "games/pipes_oneline/select/LevelTag.h"
+#include "games/pipes_oneline/select/SelectWindow.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
@@ -22,16 +24,6 @@
 namespace Pipes {
 using namespace engine;
 namespace {
-
-/// Where the pipes of each mission lie, and how long one has.
-struct Theme {
-    std::string name;
-    int seconds;
-};
-const Theme& ThemeOf(int mission) {
-    static const std::array<Theme, kMissions> themes{{{"bath", 80}, {"garden", 100}, {"island", 120}}};
-    return themes[std::size_t(mission) - 1];
-}
 
 std::string NameOf(int sides) {
     std::string name;
@@ -92,6 +84,7 @@ void GameManager::StartLevel() {
     if (!level) return onNoLevel();
     board_ = Board(*level);
     BuildTheGrid();
+    tag->Show(ThemeOf(data->Mission()).title, data->LevelNumber());
     ShowWater();
     timer->Show(ThemeOf(data->Mission()).seconds);
     StartRoutine(PlayHint());
@@ -174,7 +167,7 @@ Routine<> GameManager::PlayHint() {
     }
     co_await Seconds(kHint);
     hints->DestroyChildren();
-    co_await Until([this] { return !data->home->exitPopup->IsOpen(); });
+    co_await Until([this] { return windows->IsPlaying() && !data->home->exitPopup->IsOpen(); });
     isRunning_ = true;
     timer->Run(ThemeOf(data->Mission()).seconds);
 }
@@ -202,7 +195,7 @@ void GameManager::CheckLevelComplete() {
     isRunning_ = false;
     timer->Pause();
     audio->StopCountdown();
-    data->SaveWin();
+    data->Progress().SaveWin(data->Mission(), data->LevelNumber());
     StartRoutine(ShowWin());
 }
 

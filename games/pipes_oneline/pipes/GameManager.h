@@ -11,6 +11,11 @@ namespace engine {
 class Picture;
 }
 
+namespace pipes_oneline {
+class LevelTag;
+class WindowManager;
+}  // namespace pipes_oneline
+
 namespace Pipes {
 
 class AudioClips;
@@ -26,6 +31,8 @@ public:
     engine::Ref<DataManager> data;
     engine::Ref<Timer> timer;
     engine::Ref<AudioClips> audio;
+    engine::Ref<pipes_oneline::WindowManager> windows;
+    engine::Ref<pipes_oneline::LevelTag> tag;
     engine::Ref<engine::Picture> ground, frame;
     engine::Ref<engine::Object> cells, pipes, water, ends, hints;  // layers, from the lowest
 
@@ -35,6 +42,7 @@ public:
     void StartLevel();
     void Pause();
     void Resume();
+    bool IsRunning() const { return isRunning_; }
 
 private:
     struct End {

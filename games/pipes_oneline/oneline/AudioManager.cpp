@@ -44,6 +44,7 @@ AudioManager& AddSounds(engine::Scene& scene) {
     AudioManager& audio = sounds.Add<AudioManager>();
     audio.music = AddSoundSlot(sounds, "one-line/one-line", {.group = "music", .loop = true});
     audio.levelSuccess = AddSoundSlot(sounds, "one-line/level-success");
+    audio.place = AddSoundSlot(sounds, "one-line/place");
     audio.grassMowSound =
         AddSoundBank(sounds, "mow", {"one-line/mow-1", "one-line/mow-2", "one-line/mow-3", "one-line/mow-4"});
     audio.grassGrowBackSound = AddSoundBank(sounds, "grow", {"one-line/grow-1", "one-line/grow-2", "one-line/grow-3"});

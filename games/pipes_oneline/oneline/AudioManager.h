@@ -16,7 +16,7 @@ namespace OneLine {
 /// only.
 class AudioManager final : public engine::Component {
 public:
-    engine::Ref<foundation::SoundCaller> music, levelSuccess, grassMowSound, grassGrowBackSound;
+    engine::Ref<foundation::SoundCaller> music, levelSuccess, place, grassMowSound, grassGrowBackSound;
     engine::Ref<engine::Picture> soundSign;  // on the button that switches them
 
     void ChangeSoundStatus();

@@ -4,6 +4,7 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
+#include "engine/motion/Shakes.h"
 #include "engine/show/Graphic.h"
 #include "engine/show/Stage.h"
 #include "foundation/sound/SoundCaller.h"
@@ -15,6 +16,7 @@
 #include "games/pipes_oneline/oneline/PlayerController.h"
 #include "games/pipes_oneline/select/LevelTag.h"
 #include "ui/Picture.h"
+#include "ui/Popup.h"
 
 namespace OneLine {
 using namespace engine;
@@ -94,7 +96,17 @@ void OneLineGameplayControl::AddCell(int cell) {
 void OneLineGameplayControl::OnPress(const Touch& touch) {
     if (finger_ || Game().gameState != GameState::PLAYING) return;
     fingerPlace_ = PlaceOf(touch);
-    if (CellAt(fingerPlace_) == line_.Head()) finger_ = touch.finger;
+    const auto cell = CellAt(fingerPlace_);
+    if (cell == line_.Head()) finger_ = touch.finger;
+    player->Hop();
+    audio->place->PlayOneShot();
+    if (cell && line_.IsOpen(*cell) && !line_.IsMown(*cell)) Rustle(*cell);
+}
+
+void OneLineGameplayControl::Rustle(int cell) {
+    Object& grass = *grass_[std::size_t(cell)];
+    FinishTweens(grass);
+    PunchScale(grass, {0.06f, -0.1f}, 0.4, {.vibrations = 4});
 }
 
 void OneLineGameplayControl::OnRelease(const Touch& touch) {
@@ -111,7 +123,7 @@ void OneLineGameplayControl::Follow(const Touch& touch) {
 }
 
 void OneLineGameplayControl::Enter(int cell) {
-    if (Game().gameState != GameState::PLAYING) return;
+    if (Game().gameState != GameState::PLAYING || exitPopup->IsOpen()) return;
     const int head = line_.Head();
     const Line::Step step = line_.Enter(cell);
     if (step == Line::Step::None) return;
@@ -179,8 +191,22 @@ void OneLineGameplayControl::CheckWin() {
     Game().gameState = GameState::WIN;
     Game().NotePassed();
     audio->levelSuccess->PlaySingleClip();
+    Bloom();
     StopRoutine(win_);
     win_ = StartRoutine(ShowWinPopup());
+}
+
+/// Flowers come up along the line.
+void OneLineGameplayControl::Bloom() {
+    constexpr double kAll = 0.7;
+    BuildScope building(GetWorld());
+    const std::vector<int>& way = line_.Way();
+    for (std::size_t i = 0; i < way.size(); ++i) {
+        Graphic& flowers = ui::Picture(*things, "lawn/flowers", {.position = Middle(way[i]), .width = 1.2f * cell_});
+        colors->Paint(flowers, &ColorMode::light);
+        flowers.GetTransform().SetScale(0).SetRotation(float(i % 4) * 90);
+        Scale(flowers, 1, 0.3).SetEase(Ease::OutBack).SetDelay(kAll * double(i) / double(way.size()));
+    }
 }
 
 Routine<> OneLineGameplayControl::ShowWinPopup() {

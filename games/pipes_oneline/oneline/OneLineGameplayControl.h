@@ -9,7 +9,7 @@
 #include "games/pipes_oneline/oneline/levels/Line.h"
 
 namespace ui {
-class ResultSheet;
+class Popup;
 }
 
 namespace pipes_oneline {
@@ -38,6 +38,7 @@ public:
     engine::Ref<GameColorManager> colors;
     engine::Ref<AudioManager> audio;
     engine::Ref<pipes_oneline::LevelTag> tag;
+    engine::Ref<ui::Popup> exitPopup;  // nothing is drawn behind it
 
     std::function<void()> onWon, onNoLevel;
 
@@ -67,7 +68,9 @@ private:
     void AddCell(int cell);
     void ShowCell(int cell, bool atOnce);
     void ShowLine();
+    void Rustle(int cell);
     void CheckWin();
+    void Bloom();
     engine::Routine<> ShowWinPopup();
 
     /// Leads the child's eye along the first steps of the solution, again and again.

@@ -29,16 +29,16 @@ void DataManager::OnCreate() {
     progress_.emplace(GetWorld(), SerilizationMethod::PLAYER_PREFS);
     progress_->InitGameData(std::move(missions));
 
+    if (auto* host = GetWorld().Find<shell::DailyHost>()) host->StartInitPGDailyGame(*this);
+}
+
+void DataManager::OnStart() {
     const std::string text = GetWorld().System<Preferences>().GetText("PipesGame_level", "1");
     int number = 0;
     std::from_chars(text.data(), text.data() + text.size(), number);
     const int index = (std::max(number, 1) - 1) % (kMissions * kLevels);
     mission_ = index / kLevels + 1;
     level_ = index % kLevels + 1;
-    if (auto* host = GetWorld().Find<shell::DailyHost>()) host->StartInitPGDailyGame(*this);
-}
-
-void DataManager::OnStart() {
     home->OnMiniGameReturnToMain.Add(*this, [this] { ExitGame(); });
     home->Show();
 }

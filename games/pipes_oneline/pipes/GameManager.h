@@ -42,7 +42,7 @@ public:
     void StartLevel();
     void Pause();
     void Resume();
-    bool IsRunning() const { return isRunning_; }
+    bool IsWon() const { return board_.IsSolved(); }
 
 private:
     struct End {
@@ -58,11 +58,15 @@ private:
     End AddEnd(int cell, const std::string& picture);
     engine::Vec2 Middle(int cell) const;
     engine::Routine<> PlayHint();
+    /// The child's turn comes, and the time runs.
+    void Begin();
     void OnPipeClick(int cell);
+    void Greet(engine::Object& end);
 
     void CheckLevelComplete();
     void ShowWater();
     void ShowBubbles();
+    void AddDrops(engine::Vec2 place, engine::Vec2 way);
     /// Through the middle of the pipes.
     std::vector<engine::Vec2> WayOfWater(const Path& path) const;
     engine::Vec2 ExitOf(int cell, engine::Vec2 entry) const;
@@ -72,7 +76,9 @@ private:
     Board board_;
     float cell_ = 100;
     std::vector<engine::Ref<Pipe>> pieces_;  // by cell
+    std::vector<engine::Ref<engine::Object>> faces_;  // by cell: what looks out of a window there
     std::vector<End> sources_, guests_;      // by path
+    engine::RoutineId hint_ = 0;
     bool isRunning_ = false;                 // taps are accepted, and the time runs
 };
 

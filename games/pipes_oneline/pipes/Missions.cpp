@@ -54,7 +54,10 @@ void Missions::Play(int level) {
     onPlay();
 }
 
-void Missions::BackToPlay() { windows->OpenWindow(*windows->playWindow); }
+void Missions::BackToPlay() {
+    windows->OpenWindow(*windows->playWindow);
+    onBack();
+}
 
 Missions& AddMissions(Object& page, DataManager& data, WindowManager& windows) {
     Missions& missions = page.Add<Missions>();

@@ -25,7 +25,8 @@ public:
     engine::Ref<pipes_oneline::SelectWindow> missions, levels;
     std::vector<engine::Ref<pipes_oneline::ProgressCard>> cards;
     engine::Ref<pipes_oneline::LevelGrid> table;
-    std::function<void()> onPlay;
+    std::function<void()> onPlay;  // another level
+    std::function<void()> onBack;  // to the one that was played
 
     void Open();
     void SelectMission(int mission);

@@ -106,6 +106,7 @@ void BuildOneLineScene(Scene& scene) {
     AddButtons(play, board, colors, audio);
 
     game.home = shell::BuildHomeButton(scene);
+    board.exitPopup = game.home->exitPopup;
     auto& windows = root.Add<pipes_oneline::WindowManager>();
     windows.playWindow = play;
     windows.home = game.home;

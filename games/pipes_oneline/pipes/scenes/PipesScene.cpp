@@ -63,13 +63,16 @@ void BuildPipesScene(Scene& scene) {
     windows.home = data.home;
     Missions& missions = AddMissions(page, data, windows);
     missions.onPlay = [&game] { game.StartLevel(); };
+    missions.onBack = [&game] { game.Resume(); };
     ui::PlaceInCorner(
         ui::IconButton(play, {.name = "Menu",
                               .icon = "ui/levels",
                               .tone = ui::tone::plain,
                               .sound = "pipes/button",
                               .onClick = [&game, &missions] {
-                                  if (game.IsRunning()) missions.Open();
+                                  if (game.IsWon()) return;
+                                  game.Pause();
+                                  missions.Open();
                               }}),
         ui::Corner::TopStart, {126, 300});
 

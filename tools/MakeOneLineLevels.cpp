@@ -2,8 +2,8 @@
 //
 //     make_one_line_levels tools/lawn-shapes.txt content/Data
 //
-// The same lawns come out every time. Within a pack they grow, and no two are alike, mirrored or turned. The lawns of the
-// other game have the shapes of the file.
+// The same lawns come out every time. Within a pack they grow, and no two are alike, mirrored or turned. The lawns of
+// the other game have the shapes of the file.
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -25,16 +25,18 @@ struct Bed {
 };
 
 const std::vector<Bed>& BedsOf(PackType pack) {
-    static const std::vector<Bed> beds[]{{{1, 3, 2, 0, 0},
-                                          {6, 3, 3, 0, 2},
-                                          {10, 4, 3, 0, 3},
-                                          {20, 4, 4, 1, 4},
-                                          {20, 5, 3, 1, 3},
-                                          {20, 5, 4, 2, 5},
-                                          {21, 5, 5, 2, 6}},
-                                         {{20, 5, 4, 1, 4}, {35, 5, 5, 2, 6}, {25, 6, 4, 2, 6}, {20, 6, 5, 3, 7}},
-                                         {{15, 6, 5, 2, 7}, {20, 6, 6, 3, 8}, {15, 7, 5, 3, 8}},
-                                         {{11, 7, 5, 2, 6}, {20, 7, 6, 3, 9}, {20, 7, 7, 3, 10}}};
+    static const std::vector<Bed> beds[]{
+        {{1, 3, 2, 0, 0},
+         {6, 3, 3, 0, 2},
+         {10, 4, 3, 0, 4},
+         {16, 4, 4, 1, 5},
+         {16, 5, 3, 1, 5},
+         {12, 3, 5, 1, 5},
+         {18, 5, 4, 2, 7},
+         {20, 5, 5, 3, 9}},
+        {{15, 5, 4, 2, 6}, {25, 5, 5, 3, 9}, {20, 6, 4, 3, 8}, {20, 7, 4, 4, 10}, {20, 6, 5, 4, 11}},
+        {{12, 6, 5, 3, 10}, {14, 6, 6, 4, 13}, {24, 7, 5, 4, 13}},
+        {{11, 7, 5, 3, 9}, {18, 7, 6, 4, 14}, {22, 7, 7, 5, 17}}};
     return beds[std::size_t(pack)];
 }
 
@@ -70,7 +72,7 @@ private:
         return cells;
     }
 
-    static constexpr int kPatience = 20000;
+    static constexpr int kPatience = 5000;
     Level& level_;
     std::vector<bool> free_;
     std::ptrdiff_t left_;
@@ -78,18 +80,50 @@ private:
     Random& random_;
 };
 
+enum class Pattern { Scattered, Mirrored, Turned, Block };
+constexpr int kPatterns = 4;
+
+std::vector<bool> MakeBed(const Bed& bed, Pattern pattern, Random& random) {
+    std::vector<bool> free(std::size_t(bed.width * bed.height), true);
+    const auto put = [&](int x, int y) { free[std::size_t(x + bed.width * y)] = false; };
+    const int things = random.Whole(bed.fewestThings, bed.mostThings + 1);
+    if (pattern == Pattern::Block) {
+        const int width = random.Whole(1, bed.width), height = std::min(std::max(1, things / width), bed.height - 1);
+        const int left = random.Whole(0, bed.width - width + 1), top = random.Whole(0, bed.height - height + 1);
+        for (int x = 0; x < width; ++x)
+            for (int y = 0; y < height; ++y) put(left + x, top + y);
+    }
+    while (std::ranges::count(free, false) < things) {
+        const int x = random.Whole(0, bed.width), y = random.Whole(0, bed.height);
+        put(x, y);
+        if (pattern == Pattern::Mirrored) put(bed.width - 1 - x, y);
+        if (pattern == Pattern::Turned) put(bed.width - 1 - x, bed.height - 1 - y);
+    }
+    return free;
+}
+
+/// Something can be mown at every edge; else the lawn would only look larger than it is.
+bool ReachesAllEdges(const Level& level) {
+    const auto reaches = [&](auto isThere) { return std::ranges::any_of(level.path, isThere); };
+    return reaches([&](int cell) { return cell < level.width; }) &&
+           reaches([&](int cell) { return cell >= level.width * (level.height - 1); }) &&
+           reaches([&](int cell) { return cell % level.width == 0; }) &&
+           reaches([&](int cell) { return cell % level.width == level.width - 1; });
+}
+
 Level MakeLevel(const Bed& bed, Random& random) {
-    const int cells = bed.width * bed.height;
+    constexpr int kTries = 200;  // until another pattern is tried
     while (true) {
-        Level level{bed.width, bed.height, {}};
-        std::vector<bool> free(std::size_t(cells), true);
-        for (int things = random.Whole(bed.fewestThings, bed.mostThings + 1); things > 0; --things)
-            free[std::size_t(random.Whole(0, cells))] = false;
-        const int start = random.Whole(0, cells);
-        if (!free[std::size_t(start)]) continue;
-        free[std::size_t(start)] = false;
-        level.path = {start};
-        if (Walker(level, free, random).GoOn()) return level;
+        const Pattern pattern = Pattern(random.Whole(0, kPatterns));
+        for (int tries = 0; tries < kTries; ++tries) {
+            Level level{bed.width, bed.height, {}};
+            std::vector<bool> free = MakeBed(bed, pattern, random);
+            const int start = random.Whole(0, bed.width * bed.height);
+            if (!free[std::size_t(start)]) continue;
+            free[std::size_t(start)] = false;
+            level.path = {start};
+            if (Walker(level, free, random).GoOn() && ReachesAllEdges(level)) return level;
+        }
     }
 }
 

@@ -12,8 +12,8 @@ class SoundCaller;
 
 namespace OneLine {
 
-/// The sounds of the lawn. The child can switch them off, which holds until they are switched on again, and for this game
-/// only.
+/// The sounds of the lawn. The child can switch them off, which holds until they are switched on again, and for this
+/// game only.
 class AudioManager final : public engine::Component {
 public:
     engine::Ref<foundation::SoundCaller> music, levelSuccess, place, grassMowSound, grassGrowBackSound;

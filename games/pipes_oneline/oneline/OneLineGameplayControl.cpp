@@ -37,6 +37,7 @@ void OneLineGameplayControl::StartNewGame() {
     BuildScope building(GetWorld());
     ground->DestroyChildren();
     things->DestroyChildren();
+    ChooseObstacles();
     grass_.assign(std::size_t(level->width * level->height), {});
     for (int cell = 0; cell < level->width * level->height; ++cell) AddCell(cell);
     const int start = line_.Head();
@@ -69,15 +70,31 @@ void OneLineGameplayControl::AdjustBoardScale() {
     player->SetCell(cell_);
 }
 
+/// Each lawn has its own, which come again with it.
+void OneLineGameplayControl::ChooseObstacles() {
+    constexpr std::size_t kKinds = 3;
+    std::vector<const char*> kinds{"rock", "tulips", "stump", "mole", "mushroom", "hedgehog", "turtle", "sunflower"};
+    looks_ = Random(std::uint64_t(Game().currentPackType) * 1000 + std::uint64_t(Game().currentLevel));
+    obstacles_.clear();
+    while (obstacles_.size() < kKinds) {
+        const auto kind = kinds.begin() + looks_.Whole(0, int(kinds.size()));
+        obstacles_.push_back(std::string("lawn/") + *kind);
+        kinds.erase(kind);
+    }
+}
+
+void OneLineGameplayControl::AddObstacle(Vec2 middle) {
+    const std::string& picture = obstacles_[std::size_t(looks_.Whole(0, int(obstacles_.size())))];
+    Graphic& shadow =
+        ui::Picture(*things, "ui/foot-shadow", {.position = middle - Vec2{0, 0.28f * cell_}, .width = 0.9f * cell_});
+    colors->Paint(shadow, &ColorMode::light);
+    colors->Paint(ui::Picture(*things, picture, {.position = middle + Vec2{0, 0.1f * cell_}, .box = {cell_, cell_}}),
+                  &ColorMode::light);
+}
+
 void OneLineGameplayControl::AddCell(int cell) {
     const Vec2 middle = Middle(cell);
-    if (!line_.IsOpen(cell)) {
-        static constexpr const char* kObstacles[]{"lawn/rock", "lawn/tulips", "lawn/stump", "lawn/mole"};
-        const char* obstacle = kObstacles[GetWorld().random.Whole(0, std::size(kObstacles))];
-        colors->Paint(ui::Picture(*things, obstacle, {.position = middle + Vec2{0, 0.1f * cell_}, .width = cell_}),
-                      &ColorMode::light);
-        return;
-    }
+    if (!line_.IsOpen(cell)) return AddObstacle(middle);
     // A little wider, so that no seam is seen.
     colors->Paint(ui::Picture(*ground, "lawn/mown",
                               {.name = "Cell" + std::to_string(cell), .position = middle, .width = 1.01f * cell_}),
@@ -86,7 +103,7 @@ void OneLineGameplayControl::AddCell(int cell) {
     Graphic& grass = ui::Picture(*things, (column + row) % 2 ? "lawn/grass-2" : "lawn/grass-1",
                                  {.name = "Grass" + std::to_string(cell), .position = middle, .width = 1.24f * cell_});
     colors->Paint(grass, &ColorMode::grass);
-    if (cell % 7 == 3) colors->Paint(ui::Picture(grass, "lawn/flowers", {.width = cell_}), &ColorMode::light);
+    if (looks_.Whole(0, 7) == 0) colors->Paint(ui::Picture(grass, "lawn/flowers", {.width = cell_}), &ColorMode::light);
     grass_[std::size_t(cell)] = grass.GetObject();
     ShowCell(cell, true);
 }

@@ -2,9 +2,11 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/Random.h"
 #include "engine/touch/Handlers.h"
 #include "games/pipes_oneline/oneline/levels/Line.h"
 
@@ -65,7 +67,9 @@ private:
     GameManager& Game() const;
 
     void AdjustBoardScale();
+    void ChooseObstacles();
     void AddCell(int cell);
+    void AddObstacle(engine::Vec2 middle);
     void ShowCell(int cell, bool atOnce);
     void ShowLine();
     void Rustle(int cell);
@@ -82,6 +86,8 @@ private:
     Line line_;
     float cell_ = 100;
     std::vector<engine::Ref<engine::Object>> grass_;  // of each open cell
+    engine::Random looks_{0};
+    std::vector<std::string> obstacles_;  // pictures
     std::optional<int> finger_;
     engine::Vec2 fingerPlace_;
     engine::RoutineId win_ = 0, help_ = 0;

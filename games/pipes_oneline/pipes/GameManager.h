@@ -75,11 +75,11 @@ private:
 
     Board board_;
     float cell_ = 100;
-    std::vector<engine::Ref<Pipe>> pieces_;  // by cell
+    std::vector<engine::Ref<Pipe>> pieces_;           // by cell
     std::vector<engine::Ref<engine::Object>> faces_;  // by cell: what looks out of a window there
-    std::vector<End> sources_, guests_;      // by path
+    std::vector<End> sources_, guests_;               // by path
     engine::RoutineId hint_ = 0;
-    bool isRunning_ = false;                 // taps are accepted, and the time runs
+    bool isRunning_ = false;  // taps are accepted, and the time runs
 };
 
 }  // namespace Pipes

@@ -63,20 +63,20 @@ Missions& AddMissions(Object& page, DataManager& data, WindowManager& windows) {
     Missions& missions = page.Add<Missions>();
     missions.data = data;
     missions.windows = windows;
-    missions.missions = AddSelectWindow(page, {.name = "Missions",
-                                               .title = "Pipes.Choose",
-                                               .sound = kClick,
-                                               .onBack = [&missions] { missions.BackToPlay(); }});
-    missions.levels = AddSelectWindow(
-        page, {.name = "LevelsTable", .sound = kClick, .onBack = [&missions] { missions.Open(); }});
+    missions.missions =
+        AddSelectWindow(page, {.name = "Missions", .title = "Pipes.Choose", .sound = kClick, .onBack = [&missions] {
+                                   missions.BackToPlay();
+                               }});
+    missions.levels =
+        AddSelectWindow(page, {.name = "LevelsTable", .sound = kClick, .onBack = [&missions] { missions.Open(); }});
     Object& row = AddCardRow(*missions.missions->card);
     for (int mission = 1; mission <= kMissions; ++mission)
-        missions.cards.push_back(AddProgressCard(
-            row, {.name = "Mission-" + std::to_string(mission),
-                  .picture = "pipes/" + ThemeOf(mission).name,
-                  .title = ThemeOf(mission).title,
-                  .sound = kClick,
-                  .onClick = [&missions, mission] { missions.SelectMission(mission); }}));
+        missions.cards.push_back(
+            AddProgressCard(row, {.name = "Mission-" + std::to_string(mission),
+                                  .picture = "pipes/" + ThemeOf(mission).name,
+                                  .title = ThemeOf(mission).title,
+                                  .sound = kClick,
+                                  .onClick = [&missions, mission] { missions.SelectMission(mission); }}));
     missions.table = AddLevelGrid(*missions.levels->card);
     missions.table->sound = kClick;
     missions.table->onChoose = [&missions](int level) { missions.Play(level); };

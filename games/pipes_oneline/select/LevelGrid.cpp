@@ -63,7 +63,8 @@ void LevelGrid::AddButton(int level, LevelMark mark) {
     const Vec2 size = rows->cell;
     tile.GetTransform().SetSize(size);
     const ui::Tone& tone = ToneOf(mark);
-    tile.Add<ui::Slab>().SetLook({.top = tone.top, .low = tone.low, .edge = tone.lip, .lip = 10, .radius = size.x * 0.28f});
+    tile.Add<ui::Slab>().SetLook(
+        {.top = tone.top, .low = tone.low, .edge = tone.lip, .lip = 10, .radius = size.x * 0.28f});
     tile.Add<Button>().onClick.Bind([this, level] {
         GetWorld().System<ui::SoundEffects>().Play(sound);
         onChoose(level);

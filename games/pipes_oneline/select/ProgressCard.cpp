@@ -63,8 +63,9 @@ ProgressCard& AddProgressCard(Object& row, const ProgressCardOptions& options) {
                                 .wrap = false,
                                 .direction = TextDirection::LeftToRight});
     card.told->GetTransform().SetPosition({0, -220}).SetSize({kSize.x - 40, 60});
-    card.lock = ui::Picture(tile, "ui/lock", {.name = "Lock", .position = {100, 220}, .width = 72, .color = ui::color::ink})
-                    .GetObject();
+    card.lock =
+        ui::Picture(tile, "ui/lock", {.name = "Lock", .position = {100, 220}, .width = 72, .color = ui::color::ink})
+            .GetObject();
     card.lock->SetActive(false);
     return card;
 }

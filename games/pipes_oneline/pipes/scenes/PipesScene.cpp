@@ -64,17 +64,17 @@ void BuildPipesScene(Scene& scene) {
     Missions& missions = AddMissions(page, data, windows);
     missions.onPlay = [&game] { game.StartLevel(); };
     missions.onBack = [&game] { game.Resume(); };
-    ui::PlaceInCorner(
-        ui::IconButton(play, {.name = "Menu",
-                              .icon = "ui/levels",
-                              .tone = ui::tone::plain,
-                              .sound = "pipes/button",
-                              .onClick = [&game, &missions] {
-                                  if (game.IsWon()) return;
-                                  game.Pause();
-                                  missions.Open();
-                              }}),
-        ui::Corner::TopStart, {126, 300});
+    ui::PlaceInCorner(ui::IconButton(play, {.name = "Menu",
+                                            .icon = "ui/levels",
+                                            .tone = ui::tone::plain,
+                                            .sound = "pipes/button",
+                                            .onClick =
+                                                [&game, &missions] {
+                                                    if (game.IsWon()) return;
+                                                    game.Pause();
+                                                    missions.Open();
+                                                }}),
+                      ui::Corner::TopStart, {126, 300});
 
     constexpr int kOverHomeButton = 60;
     Object& popups = ui::Page(scene, "Popups", Canvas::kLandscape, kOverHomeButton);

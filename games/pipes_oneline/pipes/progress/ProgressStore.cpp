@@ -4,7 +4,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/data/Preferences.h"
-#include "foundation/storage/TextRecord.h"
+#include "games/pipes_oneline/pipes/progress/MissionsBinary.h"
 #include "games/pipes_oneline/pipes/progress/MissionsXml.h"
 
 namespace Pipes {
@@ -12,8 +12,6 @@ using namespace engine;
 namespace {
 
 constexpr std::size_t kLargestFile = 1 << 20;
-/// The binary form: the missions as the only text of a record, so that a file can ask for nothing else.
-constexpr foundation::TextRecord kRecord{"Quillmont.DailyGames.Pipes.Missions", "missionsData"};
 
 const std::string kProgress = "PipesMissions", kTimeIncrement = "TimeIncrement";
 
@@ -65,16 +63,16 @@ std::filesystem::path ProgressStore::SavePath() const {
 std::optional<std::vector<MissionData>> ProgressStore::LoadFile() const {
     Files& files = world_.System<Files>();
     if (!files.Exists(SavePath())) return std::nullopt;
-    auto text = files.Read(SavePath(), kLargestFile);
-    if (text && method_ == SerilizationMethod::BINARY) text = kRecord.Read(*text);
-    const auto missions = text ? ReadMissionsXml(*text) : std::nullopt;
+    const auto read = method_ == SerilizationMethod::BINARY ? ReadMissionsBinary : ReadMissionsXml;
+    const auto bytes = files.Read(SavePath(), kLargestFile);
+    const auto missions = bytes ? read(*bytes) : std::nullopt;
     if (!missions) files.KeepAside(SavePath());
     return missions;
 }
 
 void ProgressStore::SaveFile() const {
-    const std::string text = WriteMissionsXml(missions_);
-    world_.System<Files>().SaveSoon(SavePath(), method_ == SerilizationMethod::BINARY ? kRecord.Write(text) : text);
+    const auto write = method_ == SerilizationMethod::BINARY ? WriteMissionsBinary : WriteMissionsXml;
+    world_.System<Files>().SaveSoon(SavePath(), write(missions_));
 }
 
 // Preferences.

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/tests/TestApp.h"
+#include "games/pipes_oneline/pipes/progress/MissionsBinary.h"
 #include "games/pipes_oneline/pipes/progress/MissionsXml.h"
 #include "games/pipes_oneline/pipes/progress/ProgressStore.h"
 
@@ -79,6 +80,19 @@ TEST(PipesMissionsXmlTest, OnlyItsOwnFormIsRead) {
         EXPECT_FALSE(ReadMissionsXml(changed)) << to;
     }
     for (std::size_t size = 0; size + 1 < text.size(); size += 7) EXPECT_FALSE(ReadMissionsXml(text.substr(0, size)));
+}
+
+TEST(PipesMissionsBinaryTest, OnlyMissionsAreRead) {
+    const std::vector<MissionData> missions{
+        {.ID = 1, .isLocked = false, .levelsData = {{1, false, StarsNumber::TWO, -7}, {2}}}, {.ID = 2}};
+    const std::string bytes = WriteMissionsBinary(missions);
+    EXPECT_EQ(ReadMissionsBinary(bytes), missions);
+    for (std::size_t size = 0; size < bytes.size(); ++size) EXPECT_FALSE(ReadMissionsBinary(bytes.substr(0, size)));
+    for (const std::string name : {"MissionData", "LevelData", "starsNumber"}) {
+        std::string changed = bytes;
+        for (std::size_t at = 0; (at = changed.find(name, at)) != changed.npos;) changed[at] = 'X';
+        EXPECT_FALSE(ReadMissionsBinary(changed)) << name;
+    }
 }
 
 }  // namespace

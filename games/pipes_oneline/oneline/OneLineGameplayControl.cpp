@@ -54,7 +54,7 @@ void OneLineGameplayControl::StartNewGame() {
 }
 
 void OneLineGameplayControl::Restart() {
-    if (Game().gameState == GameState::PLAYING && !line_.IsComplete()) StartNewGame();
+    if (Game().gameState == GameState::PLAYING && !IsWon()) StartNewGame();
 }
 
 /// Small lawns have larger cells.

@@ -47,6 +47,7 @@ public:
     void StartNewGame();
     /// What is won stays won.
     void Restart();
+    bool IsWon() const { return line_.IsComplete(); }
     bool HasHint() const { return line_.HasHint(); }
     void Hint();
 

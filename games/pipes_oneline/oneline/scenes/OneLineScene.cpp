@@ -87,11 +87,6 @@ void AddButtons(Object& page, OneLineGameplayControl& board, GameColorManager& c
     audio.soundSign = sound.GetObject().Get<Picture>();
 }
 
-void AddMenu(Object& page, LawnChoice& choice) {
-    AddSign(page, ui::Corner::TopStart, {126, 300}, ui::color::ink,
-            {.name = "Menu", .icon = "ui/levels", .tone = ui::tone::plain, .onClick = [&choice] { choice.Menu(); }});
-}
-
 }  // namespace
 
 void BuildOneLineScene(Scene& scene) {
@@ -113,7 +108,10 @@ void BuildOneLineScene(Scene& scene) {
     windows.home = game.home;
     LawnChoice& choice = AddLawnChoice(page, windows, kClick);
     choice.onPlay = [&board] { board.StartNewGame(); };
-    AddMenu(play, choice);
+    AddSign(play, ui::Corner::TopStart, {126, 300}, ui::color::ink,
+            {.name = "Menu", .icon = "ui/levels", .tone = ui::tone::plain, .onClick = [&board, &choice] {
+                 if (!board.IsWon()) choice.Menu();
+             }});
     board.tag = pipes_oneline::AddLevelTag(play);
 
     constexpr int kOverHomeButton = 60;

@@ -1,4 +1,5 @@
 #include "engine/data/Preferences.h"
+#include "engine/touch/Keys.h"
 #include "games/pipes_oneline/pipes/DataManager.h"
 #include "games/pipes_oneline/pipes/scenes/PipesScene.h"
 #include "games/pipes_oneline/tests/PlayedDaily.h"
@@ -116,6 +117,29 @@ TEST(PipesGameTest, TheClockGivesBackTimeAsOftenAsTheChildOwnsIt) {
     EXPECT_EQ(preferences.GetInt("TimeIncrement"), 0);
     game.PlayedApp::Tap("Timer");
     EXPECT_FALSE(game.WaitForText("01:2", 0.5));
+}
+
+TEST(PipesGameTest, TheBackButtonLeadsOneStepBack) {
+    PlayedPipes game("1");
+    const auto goBack = [&game] {
+        game.app.world.System<engine::Keys>().Press(engine::Key::Escape);
+        game.app.world.System<engine::Keys>().Release(engine::Key::Escape);
+        game.Wait(1);
+    };
+    game.Start();
+    game.Wait(4);
+    game.PlayedApp::Tap("Menu");
+    game.PlayedApp::Tap("Mission-2");
+    game.Wait(1);
+    goBack();
+    EXPECT_TRUE(game.screen.Sees("Mission-2"));
+    goBack();
+    EXPECT_TRUE(game.screen.Sees("Timer"));
+    goBack();
+    EXPECT_TRUE(game.screen.Sees("LeaveYes"));
+    goBack();
+    EXPECT_FALSE(game.screen.Sees("LeaveYes"));
+    EXPECT_EQ(game.told, "");
 }
 
 }  // namespace

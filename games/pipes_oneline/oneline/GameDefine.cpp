@@ -27,7 +27,10 @@ void GameDefine::OnCreate() {
 }
 
 void GameDefine::OnStart() {
-    GetWorld().System<GameManager>().ChooseLevel(ReadNumber(GetWorld().System<Preferences>().GetText(kLevel, "199")));
+    GameManager& game = GetWorld().System<GameManager>();
+    game.ChooseLevel(ReadNumber(GetWorld().System<Preferences>().GetText(kLevel, "199")));
+    game.LoadDataSave();
+    SetHintCount(HintCount());
     home->OnMiniGameReturnToMain.Add(*this, [this] { ExitGame(); });
     home->Show();
 }

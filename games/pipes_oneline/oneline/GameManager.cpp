@@ -41,10 +41,13 @@ void GameManager::ChooseLevel(int number) {
     currentLevel = kDailyGame.LevelsCount(currentPackType);
 }
 
+void GameManager::LoadDataSave() { SaveData(LevelsPassed(*currentGameType, currentPackType)); }
+
 std::optional<Level> GameManager::LoadLevel() {
     const std::string name = std::string(currentGameType->gameName) + "/" + NameOf(currentPackType) + "/Level_" +
                              std::to_string(currentLevel) + ".txt";
     if (const auto known = levels_.find(name); known != levels_.end()) return known->second;
+    foundation::Logger::Log("OneLine::GameManager", "Loading level: " + name);
     const auto text = world_.System<Files>().Read(world_.System<Folders>().content / "Data" / name);
     const auto level = text ? ReadLevel(*text) : std::nullopt;
     if (level)
@@ -60,13 +63,16 @@ std::vector<int> GameManager::LevelsPassed(const GameTypeModule& game, PackType 
 }
 
 void GameManager::NotePassed() {
+    std::vector<int> passed = LevelsPassed(*currentGameType, currentPackType);
+    if (std::ranges::find(passed, currentLevel) == passed.end()) passed.push_back(currentLevel);
+    SaveData(std::move(passed));
+}
+
+void GameManager::SaveData(std::vector<int> ofCurrentPack) {
     Json progress = Json::object();
-    for (const PackType pack : kPacks) {
-        std::vector<int> passed = LevelsPassed(*currentGameType, pack);
-        if (pack == currentPackType && std::ranges::find(passed, currentLevel) == passed.end())
-            passed.push_back(currentLevel);
-        progress[kProgressNames[std::size_t(pack)]] = passed;
-    }
+    for (const PackType pack : kPacks)
+        progress[kProgressNames[std::size_t(pack)]] =
+            pack == currentPackType ? ofCurrentPack : LevelsPassed(*currentGameType, pack);
     world_.System<Preferences>().SetText(currentGameType->gameName, WriteJson(progress));
 }
 

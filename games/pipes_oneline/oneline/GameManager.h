@@ -54,8 +54,12 @@ public:
     /// The levels of a pack that were passed, in that order; of the child who is signed in on this device.
     std::vector<int> LevelsPassed(const GameTypeModule& game, PackType pack) const;
     void NotePassed();
+    /// What can't be understood of the progress begins anew.
+    void LoadDataSave();
 
 private:
+    void SaveData(std::vector<int> ofCurrentPack);
+
     engine::World& world_;
     std::map<std::string, Level> levels_;  // those that were read, by file
 };

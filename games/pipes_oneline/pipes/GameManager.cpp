@@ -83,6 +83,7 @@ void GameManager::OnStart() {
 
 void GameManager::StartLevel() {
     StopRoutines();
+    hint_ = 0;
     audio->StopCountdown();
     isRunning_ = false;
     const auto level = data->LoadLevel();
@@ -90,9 +91,9 @@ void GameManager::StartLevel() {
     board_ = Board(*level);
     BuildTheGrid();
     tag->Show(ThemeOf(data->Mission()).title, data->LevelNumber());
-    ShowWater();
     timer->Show(ThemeOf(data->Mission()).seconds);
-    hint_ = StartRoutine(PlayHint());
+    CheckLevelComplete();
+    if (!IsWon()) hint_ = StartRoutine(PlayHint());
 }
 
 void GameManager::BuildTheGrid() {

@@ -77,6 +77,8 @@ TEST(OneLineGameTest, AHintThatMowsTheLastCellWins) {
 TEST(OneLineGameTest, WhoGoesHomeHasNotPassed) {
     PlayedLawn game("5");
     game.Start();
+    game.app.Step();
+    EXPECT_EQ(game.app.preferences.GetText("OneLine"), R"({"beginner":[],"medium":[],"expert":[],"master":[]})");
     game.PlayedApp::Tap("Home");
     game.PlayedApp::Tap("LeaveYes");
     game.Wait(1);

@@ -65,6 +65,15 @@ void AddPart(std::vector<Vec2>& way, Vec2 middle, Vec2 entry, Vec2 exit) {
     way.push_back(exit);
 }
 
+Vec2 PointOn(const std::vector<Vec2>& way, float distance) {
+    for (std::size_t i = 1; i < way.size(); ++i) {
+        const float length = Distance(way[i - 1], way[i]);
+        if (distance <= length) return Lerp(way[i - 1], way[i], length > 0 ? distance / length : 0);
+        distance -= length;
+    }
+    return way.back();
+}
+
 }  // namespace
 
 // Building.
@@ -276,22 +285,30 @@ void GameManager::TurnWheel(End& end, bool turns) {
 }
 
 void GameManager::ShowBubbles() {
-    constexpr double kCellsPerSecond = 2.5;
-    constexpr double kCellsForOne = 1.2;
     water->DestroyChildren();
     BuildScope building(GetWorld());
     for (const Path& path : board_.Plan().paths) {
         const std::vector<Vec2> way = WayOfWater(path);
-        float length = 0;
-        for (std::size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]) / cell_;
-        for (int i = 0; i * kCellsForOne < length - 0.5f; ++i) {
-            Object& bubbles = ui::Picture(*water, "pipes/bubbles", {.position = way.front(), .width = 0.22f * cell_});
-            MoveAlong(bubbles, way, length / kCellsPerSecond)
-                .SetEase(Ease::Linear)
-                .SetDelay(i * kCellsForOne / kCellsPerSecond)
-                .Repeat();
-        }
+        AddBubbles(way);
         if (!board_.IsConnected(path)) AddDrops(way.back(), way.back() - way[way.size() - 2]);
+    }
+}
+
+/// They run one behind the other, from the source on and again.
+void GameManager::AddBubbles(const std::vector<Vec2>& way) {
+    constexpr float kCellsPerSecond = 2.5f, kCellsForOne = 1.2f;
+    float length = 0;
+    for (std::size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]);
+    const int count = int(length / cell_ / kCellsForOne);
+    for (int i = 0; i < count; ++i) {
+        Object& bubbles = ui::Picture(*water, "pipes/bubbles", {.width = 0.22f * cell_});
+        const float ahead = float(i) / float(count);
+        Change(bubbles, 0.f, 1.f, length / cell_ / kCellsPerSecond,
+               [&bubbles, way, length, ahead](float part) {
+                   bubbles.GetTransform().SetPosition(PointOn(way, length * std::fmod(part + ahead, 1.f)));
+               })
+            .SetEase(Ease::Linear)
+            .Repeat();
     }
 }
 

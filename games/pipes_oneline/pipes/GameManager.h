@@ -66,6 +66,7 @@ private:
     void CheckLevelComplete();
     void ShowWater();
     void ShowBubbles();
+    void AddBubbles(const std::vector<engine::Vec2>& way);
     void AddDrops(engine::Vec2 place, engine::Vec2 way);
     /// Through the middle of the pipes.
     std::vector<engine::Vec2> WayOfWater(const Path& path) const;

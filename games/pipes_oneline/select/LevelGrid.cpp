@@ -21,12 +21,15 @@ namespace {
 
 constexpr float kSpacing = 13, kEdge = 10;
 
+constexpr ui::Tone kPassed{ui::slab::chosenTile.top, ui::slab::chosenTile.low, ui::slab::chosenTile.edge,
+                           ui::color::ink};
+
 const ui::Tone& ToneOf(LevelMark mark) {
     switch (mark) {
         case LevelMark::Passed:
-            return ui::tone::sun;
+            return kPassed;
         case LevelMark::Next:
-            return ui::tone::go;
+            return ui::tone::sun;
         default:
             return ui::tone::answer;
     }

@@ -101,7 +101,7 @@ void BuildOneLineScene(Scene& scene) {
     OneLineGameplayControl& board = AddBoard(play, colors, audio);
     AddButtons(play, board, colors, audio);
 
-    game.home = shell::BuildHomeButton(scene);
+    game.home = shell::BuildHomeButton(scene, "Game.LeavePuzzle");
     board.exitPopup = game.home->exitPopup;
     auto& windows = root.Add<pipes_oneline::WindowManager>();
     windows.playWindow = play;

@@ -55,7 +55,7 @@ void BuildPipesScene(Scene& scene) {
     AddGrid(play, game);
     game.timer = AddTimer(play, *game.audio);
     game.tag = pipes_oneline::AddLevelTag(play);
-    data.home = shell::BuildHomeButton(scene);
+    data.home = shell::BuildHomeButton(scene, "Game.LeavePuzzle");
 
     auto& windows = root.Add<pipes_oneline::WindowManager>();
     game.windows = windows;

@@ -67,7 +67,7 @@ void AddBoard(Object& page, GameController& game) {
 }
 
 void AddExitPopup(Object& page, GameController& game) {
-    ui::Popup& popup = ui::MakePopup(page, {.name = "ExitGame", .title = "TileMatch.Leave"});
+    ui::Popup& popup = ui::MakePopup(page, {.name = "ExitGame", .title = "Game.LeavePuzzle"});
     ui::Button(*popup.sheet, {.name = "PlayOn", .text = "Game.LeaveNo", .tone = ui::tone::go, .onClick = [&popup] {
                                   popup.Close();
                               }});

@@ -82,7 +82,7 @@ void EscapeRoomManager::FollowStory() {
             return;
         }
         drawer->Change(*play_, thing, state);
-        if (it.wall == play_->WallSeen()) lastChanged_ = thing;
+        if (it.wall == play_->WallSeen()) changed_.push_back(thing);
     });
     play_->onCalculate.Add(*this, [this](int thing) { drawer->ShowNumber(*play_, thing); });
     play_->onTake.Add(*this, [this](int item) {
@@ -162,14 +162,14 @@ bool EscapeRoomManager::CanBeHeld(int thing) const {
 
 void EscapeRoomManager::Touch(int thing) {
     touched_ = thing;
-    lastChanged_ = -1;
+    changed_.clear();
     hasSound_ = thing == play_->Door();
     if (hasSound_) Play("door");
     AnswerFor(thing, play_->Touch(thing));
 }
 
 void EscapeRoomManager::Hold(int thing) {
-    lastChanged_ = -1;
+    changed_.clear();
     if (!play_->Hold(thing)) return Touch(thing);
     AnswerFor(thing, true);
 }
@@ -180,13 +180,14 @@ void EscapeRoomManager::AnswerFor(int thing, bool isOfUse) {
     soundManager->PlayLoopingSounds(*play_);
     if (!hasSound_) Play(isOfUse ? "touch" : "surprise");
     if (!isOfUse) drawer->ShakeHead(thing);
-    if (!Describe(thing) && lastChanged_ >= 0) Describe(lastChanged_);
+    // What was held has done its part; what it has moved is looked at now.
+    if (!play_->Finished() || !DescribeChanged()) Describe(thing) || DescribeChanged();
 }
 
 void EscapeRoomManager::Use(int item, Vec2 point) {
     const std::vector<int> under = drawer->At(point);
     if (under.empty()) return;
-    lastChanged_ = -1;
+    changed_.clear();
     hasSound_ = false;
     for (const int thing : under) {
         touched_ = thing;
@@ -211,6 +212,10 @@ void EscapeRoomManager::PutOnto(int thing, Vec2 point) {
 bool EscapeRoomManager::Describe(int thing) {
     const std::string key = play_->GetAdventure().name + ".Look." + play_->GetAdventure().things[thing].name;
     return speech->Say(key + "." + play_->StateOf(thing)) || speech->Say(key);
+}
+
+bool EscapeRoomManager::DescribeChanged() {
+    return std::ranges::any_of(changed_, [this](int it) { return Describe(it); });
 }
 
 void EscapeRoomManager::Showcase(int item) {
@@ -277,6 +282,7 @@ void EscapeRoomManager::EndingMessage() {
     stars_ = StarsFor(seconds, info);
     if (host) host->SetCurrentAdventureInfo(info, stars_);
     hints->EndAdventure();
+    canvas->HideWays();
     soundManager->EndMessageSounds();
     StartRoutine(End());
 }
@@ -285,7 +291,6 @@ Routine<> EscapeRoomManager::End() {
     constexpr double kAdmire = 3, kFade = 0.8;
     if (!endPicture.empty()) pictures->Add(AtlasOf(endPicture));
     co_await Seconds(kAdmire);
-    canvas->HideWays();
     speech->Quiet();
     if (!endPicture.empty()) {
         co_await Until([this] { return pictures->AreLoaded(); });

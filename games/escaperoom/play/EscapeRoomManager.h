@@ -77,6 +77,7 @@ private:
     void PutOnto(int thing, engine::Vec2 point);
     void AnswerFor(int thing, bool isOfUse);
     bool Describe(int thing);
+    bool DescribeChanged();
     void Showcase(int item);
     void Settle();
     void SeeWall(CameraMove move);
@@ -89,9 +90,10 @@ private:
     std::unique_ptr<Playthrough> play_;
     engine::Random random_;
     CameraMove move_ = CameraMove::Closer;  // to the next wall
-    int touched_ = -1, lastChanged_ = -1;
-    bool hasSound_ = false;  // of its own, what has just happened
-    int stars_ = 0;          // set as soon as it is solved
+    int touched_ = -1;
+    std::vector<int> changed_;  // by the last touch, on the wall that is seen
+    bool hasSound_ = false;     // of its own, what has just happened
+    int stars_ = 0;             // set as soon as it is solved
     bool left_ = false;
 };
 

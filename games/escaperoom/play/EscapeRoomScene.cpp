@@ -5,7 +5,6 @@
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
-#include "engine/widgets/Button.h"
 #include "games/escaperoom/play/AdventureHintManager.h"
 #include "games/escaperoom/play/AdventureSoundManager.h"
 #include "games/escaperoom/play/EscapeCanvas.h"
@@ -18,8 +17,8 @@
 #include "ui/Labels.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
-#include "ui/Popup.h"
 #include "ui/ResultSheet.h"
+#include "ui/Slab.h"
 
 namespace EscapeRoom {
 using namespace engine;
@@ -27,32 +26,40 @@ namespace {
 
 struct Look {
     std::string adventure, badge;  // its file, which is also the picture of its badge, and the badge's name
+    Color ceiling, floor;          // on screens that are higher than the walls
     AdventureMusic music;
     std::string ending = {};  // a picture
 };
 
 /// It comes in with rays and confetti.
-Template BadgeOf(const std::string& adventure) {
-    return [adventure](Object& parent) -> Object& {
+Template BadgeOf(const Look& look) {
+    return [picture = "badges/" + look.adventure, name = look.badge](Object& parent) -> Object& {
         Object& badge = parent.Add("Badge");
         ui::Celebration(badge);
-        Object& medal = ui::Picture(badge, "badges/" + adventure, {.name = "Medal", .box = {460, 460}});
+        Object& medal = ui::Picture(badge, picture, {.name = "Medal", .position = {0, 40}, .box = {440, 440}});
         medal.GetTransform().SetScale(0);
         Scale(medal, 1, 0.5).SetDelay(0.6).SetEase(Ease::OutBack);
+        Object& sign = badge.Add("Name");
+        sign.GetTransform().SetPosition({0, -222}).SetSize({500, 96});
+        sign.Add<ui::Slab>().SetLook(ui::slab::pill);
+        Label& words = ui::Text(
+            sign,
+            {.text = name, .font = ui::FontType::Bold, .align = TextAlign::Center, .wrap = false, .smallestSize = 36});
+        words.GetTransform().Stretch(36, 8, 36, 8);
         return badge;
     };
 }
 
-void AddSolved(Object& popups, EscapeRoomManager& manager, const std::string& badge) {
-    ui::ResultSheet& solved =
-        ui::WinSheet(popups, {.title = badge, .places = 3, .onClick = [&manager] { manager.EndAdventure(); }});
-    Label& words = ui::Text(*solved.popup->sheet, {.name = "Stars", .align = TextAlign::Center});
-    words.GetObject().SetSiblingIndex(solved.button->GetObject().SiblingIndex());
-    manager.onSolved = [&manager, &solved, &words](int stars) {
-        const std::string text = "Adventure.Stars." + std::to_string(stars);
-        ui::SetText(words, text);
-        solved.Open(stars);
-        manager.speech->Read(text);
+/// One sheet for each number of stars, for each is told in its own words.
+void AddSolved(Object& popups, EscapeRoomManager& manager) {
+    std::vector<Ref<ui::ResultSheet>> sheets;
+    for (int stars = 1; stars <= 3; ++stars)
+        sheets.push_back(ui::WinSheet(popups, {.title = "Adventure.Stars." + std::to_string(stars),
+                                               .places = 3,
+                                               .onClick = [&manager] { manager.EndAdventure(); }}));
+    manager.onSolved = [&manager, sheets](int stars) {
+        sheets[std::size_t(stars - 1)]->Open(stars);
+        manager.speech->Read("Adventure.Stars." + std::to_string(stars));
     };
 }
 
@@ -61,12 +68,12 @@ void Build(Scene& scene, const Look& look) {
     EscapeRoomManager& manager = page.Add<EscapeRoomManager>();
     manager.adventure = look.adventure;
     manager.endPicture = look.ending;
-    manager.badge = BadgeOf(look.adventure);
+    manager.badge = BadgeOf(look);
     manager.page = page.Add<Group>();
     manager.pictures = page.Add<RoomPictures>();
     Object& ground = page.Add("Ground");
     ground.GetTransform().Stretch();
-    ground.Add<Picture>().SetColor(ui::color::dusk);
+    ground.Add<ui::Slab>().SetLook({.top = look.ceiling, .low = look.floor, .radius = 0});
     manager.drawer = AddWallDrawer(page);
     manager.canvas = AddEscapeCanvas(page, {.turn = [&manager](int step) { manager.Turn(step); },
                                             .back = [&manager] { manager.Back(); },
@@ -78,15 +85,17 @@ void Build(Scene& scene, const Look& look) {
     manager.hints->inventory = manager.inventory;
     manager.hints->speech = manager.speech;
     manager.hints->wall = manager.drawer;
-    Picture& ending = ui::Picture(page, "", {.name = "Ending"}).SetMode(Picture::Mode::Cover);
-    ending.GetTransform().Stretch();
+    Object& end = page.Add("End");
+    end.GetTransform().Stretch().SetDirection(Direction::LeftToRight);
+    Picture& ending = ui::Picture(end, "", {.name = "Ending"}).SetMode(Picture::Mode::Cover);
+    ending.GetTransform().Stretch(0, 0, -260, 0);  // more of its left half is seen, where somebody waves
     ending.touchable = true;
     manager.ending = ending.GetObject();
     manager.ending->SetActive(false);
 
     manager.home = shell::BuildHomeButton(scene);
     constexpr int kOverHomeButton = 60;
-    AddSolved(ui::Page(scene, "Popups", Canvas::kLandscape, kOverHomeButton), manager, look.badge);
+    AddSolved(ui::Page(scene, "Popups", Canvas::kLandscape, kOverHomeButton), manager);
     manager.talk = avatar::AddConvoManager(scene);
     manager.talk->OnMessage.Add(manager, [&manager](const std::string& text) { manager.speech->Read(text); });
     manager.soundManager = AddMusic(page, look.music);
@@ -97,6 +106,8 @@ void Build(Scene& scene, const Look& look) {
 void BuildLamp(Scene& scene) {
     Build(scene, {.adventure = "lamp",
                   .badge = "Lamp.Badge",
+                  .ceiling = Color::Hex(0x251e57),
+                  .floor = Color::Hex(0x412b5a),
                   .music = {"lighthouse",
                             "night",
                             "light",
@@ -112,6 +123,8 @@ void BuildLamp(Scene& scene) {
 void BuildWhale(Scene& scene) {
     Build(scene, {.adventure = "whale",
                   .badge = "Whale.Badge",
+                  .ceiling = Color::Hex(0x7d4662),
+                  .floor = Color::Hex(0x5a2452),
                   .music = {"whale",
                             "library",
                             "asleep",

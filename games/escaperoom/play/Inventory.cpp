@@ -23,17 +23,22 @@ Vec2 PlaceOf(int number) { return {(float(number) - float(Inventory::kPlaces - 1
 
 void Item::OnPress(const Touch&) {
     constexpr double kStays = 0.5;
-    isShown_ = false;
+    isAnswered_ = false;
     StopRoutines();
     StartRoutine([this]() -> Routine<> {
         co_await Seconds(kStays);
-        isShown_ = true;
+        isAnswered_ = true;
         onShowcase();
     });
 }
 
+void Item::PullOut() {
+    StopRoutines();
+    isAnswered_ = true;
+}
+
 void Item::OnClick(const Touch&) {
-    if (!isShown_) onShowcase();
+    if (!isAnswered_) onShowcase();
 }
 
 void Inventory::AddItem(int thing, const std::string& name, const Object* from) {
@@ -49,6 +54,7 @@ void Inventory::AddItem(int thing, const std::string& name, const Object* from) 
     finger.mayBeLifted = [] { return true; };
     finger.onLift = [this, thing, &object, &item] {
         item.isHeld = true;
+        item.PullOut();
         object.MoveToFront();
         StopTweens(object);
         object.GetTransform().SetScale(1.3f);

@@ -20,12 +20,15 @@ public:
     bool isHeld = false;  // by a finger
     std::function<void()> onShowcase;
 
+    /// The finger wants something else.
+    void PullOut();
+
 private:
     void OnPress(const engine::Touch& touch) override;
     void OnRelease(const engine::Touch&) override { StopRoutines(); }
     void OnClick(const engine::Touch&) override;
 
-    bool isShown_ = false;
+    bool isAnswered_ = false;  // the touch that goes on
 };
 
 /// What was found, at the lower edge. It has more places than a child can ever fill. What is pulled out and isn't

@@ -27,19 +27,31 @@ Vec2 MiddleOf(const Rect& place) {
             Canvas::kLandscape.y / 2 - place.y - place.height / 2};
 }
 
+/// Where two walls of a room meet it is darker.
+void AddCorner(Object& wall, float x) {
+    Picture& shade = ui::Picture(wall, "ui/glow", {.name = "Corner", .position = {x, 0}, .color = ui::color::dusk});
+    shade.GetTransform().SetSize({700, 2600});
+}
+
 /// Tells a tap from a finger that stays. What can be held turns with it.
 class Touchable final : public Component, public PressHandler, public ClickHandler {
 public:
     std::function<void()> onTouch, onHold;
     std::function<bool()> canBeHeld;
 
+    /// The finger wants something else.
+    void PullAway() {
+        StopRoutines();
+        isAnswered_ = true;
+    }
+
 private:
     void OnPress(const Touch&) override {
-        held_ = false;
+        isAnswered_ = false;
         StopRoutines();
         StartRoutine([this]() -> Routine<> {
             co_await Seconds(kHold);
-            held_ = true;
+            isAnswered_ = true;
             onHold();
         });
         if (canBeHeld()) turning_ = Spin(GetObject(), -360, kHold).SetEase(Ease::Linear);
@@ -50,10 +62,10 @@ private:
         GetTransform().SetRotation(0);
     }
     void OnClick(const Touch&) override {
-        if (!held_) onTouch();
+        if (!isAnswered_) onTouch();
     }
 
-    bool held_ = false;
+    bool isAnswered_ = false;
     Tween turning_;
 };
 
@@ -103,7 +115,10 @@ Object& WallDrawer::AddThing(Object& layer, const Playthrough& play, int thing) 
     if (play.IsExchangeable(thing)) {
         ui::Draggable& finger = picture.GetObject().Add<ui::Draggable>();
         finger.mayBeLifted = [] { return true; };
-        finger.onLift = [&picture] { picture.GetObject().MoveToFront(); };
+        finger.onLift = [&picture, &touchable] {
+            touchable.PullAway();
+            picture.GetObject().MoveToFront();
+        };
         finger.onMove = [&picture](Vec2 place) { picture.GetTransform().SetPosition(place); };
         finger.onDrop = [this, thing, &picture] {
             const Affine place = GetWorld().System<Stage>().ToScreen(picture);
@@ -126,6 +141,7 @@ void WallDrawer::MoveCamera(Object* from, Object& to, CameraMove move, Vec2 towa
         case CameraMove::Left:
         case CameraMove::Right: {
             const float way = move == CameraMove::Right ? kWallWidth : -kWallWidth;
+            AddCorner(to, -way / 2);
             to.GetTransform().SetPosition({way, 0});
             Move(*from, {-way, 0}, kTurn).SetEase(Ease::InOutCubic);
             camera_ = Move(to, {}, kTurn).SetEase(Ease::InOutCubic).Then(leave);
@@ -207,7 +223,9 @@ bool WallDrawer::IsChanging() const {
 }
 
 void WallDrawer::ShakeHead(int thing) {
-    if (Object* object = Find(thing)) Turn(*object, 3, 0.08).Swing(4);
+    constexpr float kWide = 1000;  // what goes round everything stays
+    Object* object = Find(thing);
+    if (object && object->GetTransform().Size().x < kWide) Turn(*object, 3, 0.08).Swing(4);
 }
 
 std::vector<int> WallDrawer::At(Vec2 point) const {

@@ -4,7 +4,7 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
-#include "engine/motion/Sequence.h"
+#include "engine/show/Picture.h"
 #include "foundation/events/AppEventSystem.h"
 #include "games/escaperoom/play/EscapeCanvas.h"
 #include "games/escaperoom/play/Inventory.h"
@@ -139,7 +139,10 @@ void AdventureHintManager::ShowHand() {
     const Vec2 place = target->GetTransform().WorldPosition();
     hand->SetActive(true);
     hand->GetTransform().SetScale(1);
-    if (const Object* item = deed->kind == Deed::Kind::Use ? inventory->Find(deed->item) : nullptr) {
+    const Object* item = deed->kind == Deed::Kind::Use ? inventory->Find(deed->item) : nullptr;
+    handItem->GetObject().SetActive(item != nullptr);
+    if (item) {
+        handItem->SetSprite("items/" + item->Name());
         hand->GetTransform().SetWorldPosition(item->GetTransform().WorldPosition());
         handMovement_ = MoveInWorld(*hand, place, kWay).SetEase(Ease::InOutSine).Repeat(kTimes);
     } else {
@@ -165,7 +168,9 @@ AdventureHintManager& AddHints(Object& page) {
                                            .onClick = [&hints] { hints.HintButtonClicked(); }})
                        .GetObject();
     ui::PlaceInCorner(*hints.button, ui::Corner::TopEnd);
-    hints.hand = ui::Picture(object, "ui/finger", {.name = "Hand", .pivot = {0.38f, 0.93f}, .width = 170}).GetObject();
+    hints.hand = object.Add("Hand");
+    hints.handItem = ui::Picture(*hints.hand, "", {.name = "HandItem", .box = {140, 140}});
+    ui::Picture(*hints.hand, "ui/finger", {.pivot = {0.38f, 0.93f}, .width = 170});
     hints.hand->SetActive(false);
     return hints;
 }

@@ -8,6 +8,10 @@
 #include "engine/motion/Tween.h"
 #include "games/escaperoom/story/Guide.h"
 
+namespace engine {
+class Picture;
+}
+
 namespace EscapeRoom {
 
 class EscapeCanvas;
@@ -21,6 +25,7 @@ class AdventureHintManager final : public engine::Component {
 public:
     engine::Ref<engine::Object> button;
     engine::Ref<engine::Object> hand;
+    engine::Ref<engine::Picture> handItem;  // that it pulls along
     engine::Ref<EscapeCanvas> canvas;
     engine::Ref<Inventory> inventory;
     engine::Ref<Speech> speech;

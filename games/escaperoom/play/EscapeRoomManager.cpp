@@ -193,6 +193,7 @@ void EscapeRoomManager::Use(int item, Vec2 point) {
         touched_ = thing;
         if (!play_->Use(item, thing)) continue;
         AnswerFor(thing, true);
+        drawer->Rejoice(thing);
         return Play("use");
     }
     hints->RestartTimer();

@@ -4,13 +4,14 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
-#include "engine/motion/Sequence.h"
+#include "engine/motion/Particles.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Handlers.h"
+#include "ui/Celebration.h"
 #include "ui/Draggable.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
@@ -228,6 +229,14 @@ void WallDrawer::ShakeHead(int thing) {
     if (object && object->GetTransform().Size().x < kWide) Turn(*object, 3, 0.08).Swing(4);
 }
 
+void WallDrawer::Rejoice(int thing) {
+    const Object* object = Find(thing);
+    if (!object) return;
+    stars->GetTransform().SetPosition(object->GetTransform().Position());
+    stars->GetObject().MoveToFront();
+    stars->Play();
+}
+
 std::vector<int> WallDrawer::At(Vec2 point) const {
     std::vector<int> found;
     for (const auto& [thing, picture] : pictures_) {
@@ -247,7 +256,9 @@ WallDrawer& AddWallDrawer(Object& page) {
     Object& wall = page.Add("Wall");
     // Rooms stay as they are, whichever way one reads.
     wall.GetTransform().SetSize(Canvas::kLandscape).SetDirection(Direction::LeftToRight);
-    return wall.Add<WallDrawer>();
+    WallDrawer& drawer = wall.Add<WallDrawer>();
+    drawer.stars = ui::StarBurst(wall, {});
+    return drawer;
 }
 
 }  // namespace EscapeRoom

@@ -9,6 +9,7 @@
 
 namespace engine {
 class Group;
+class Particles;
 class Picture;
 }  // namespace engine
 
@@ -38,10 +39,14 @@ public:
     /// A child that leaves doesn't want to see the rest.
     void Settle() { changed_.clear(); }
     void ShakeHead(int thing);
+    /// It has got what it needed.
+    void Rejoice(int thing);
     /// What lies under a point of the screen, from front to back.
     std::vector<int> At(engine::Vec2 point) const;
     /// None for what isn't on this wall.
     engine::Object* Find(int thing) const;
+
+    engine::Ref<engine::Particles> stars;
 
 private:
     engine::Object& AddThing(engine::Object& layer, const Playthrough& play, int thing);

@@ -134,6 +134,7 @@ void Playthrough::Run(const Effect& effect) {
         case Kind::Previous:
             return Shift(effect.thing, -1);
         case Kind::Take:
+            if (std::ranges::find(carried_, effect.thing) != carried_.end()) return;  // nobody needs it twice
             carried_.push_back(effect.thing);
             Change(effect.thing, "held");
             return onTake.Raise(effect.thing);

@@ -3,6 +3,7 @@
 #include "avatar/talks/ConvoManager.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "foundation/log/tests/LogLines.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/escaperoom/Scenes.h"
 #include "games/escaperoom/play/EscapeCanvas.h"
@@ -139,6 +140,33 @@ TEST_F(EscapeRoomTest, BothAreSolvedInOneRun) {
     EXPECT_EQ(host->results, (std::vector{3, 3}));
     EXPECT_EQ(items, 18);
     EXPECT_EQ(host->quits, 0);
+}
+
+/// Three fingers at once, anywhere, too early, and in the middle of everything.
+TEST_F(EscapeRoomTest, RoughHandsBreakNothing) {
+    foundation::LogLines log;
+    for (const auto& [scene, file] : {std::pair{"AfraidLamp", "lamp"}, {"SleeplessWhale", "whale"}}) {
+        Open(scene, file);
+        engine::Random random(7);
+        for (int step = 0; step < 3000; ++step) {
+            const engine::Vec2 point{float(random.Whole(0, 2400)), float(random.Whole(0, 1080))};
+            const int finger = random.Whole(0, 3);
+            switch (random.Whole(0, 3)) {
+                case 0:
+                    played.touches.Press(finger, point);
+                    break;
+                case 1:
+                    played.touches.Move(finger, point);
+                    break;
+                default:
+                    played.touches.Release(finger, point);
+            }
+            played.app.Step();
+        }
+        played.touches.CancelAll();
+        Close(scene);
+    }
+    EXPECT_EQ(log.Take(engine::LogLevel::Warning), foundation::Lines{});
 }
 
 TEST_F(EscapeRoomTest, AWallReportsOneHint) {

@@ -199,6 +199,12 @@ TEST(Story, WhatHappensByItselfHappensOnceAfterATouch) {
     EXPECT_EQ(play.StateOf(0), "shut");
 }
 
+TEST(Story, NothingIsCarriedTwice) {
+    Playthrough play = Play("item key\ntouch door : take key\n");
+    EXPECT_TRUE(play.Touch(0) && play.Touch(0));
+    EXPECT_EQ(play.Carried().size(), 1u);
+}
+
 TEST(Story, WhatHasNoStatesStaysAndIsLogged) {
     foundation::LogLines log;
     Playthrough play = Play("touch door : next stone, previous stone\n");

@@ -1,5 +1,7 @@
 #include "games/escaperoom/play/EscapeCanvas.h"
 
+#include <algorithm>
+
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Label.h"
@@ -62,7 +64,10 @@ void EscapeCanvas::FaceNewWall(const Playthrough& play, const Object* doorThing)
     right->SetActive(play.CanTurn(1));
     back->SetActive(play.IsClose());
     door->SetActive(doorThing != nullptr);
-    if (doorThing) door->GetTransform().SetWorldPosition(doorThing->GetTransform().WorldPosition());
+    if (!doorThing) return;
+    constexpr float kAboveItems = -260;
+    const Vec2 place = doorThing->GetTransform().WorldPosition();
+    door->GetTransform().SetWorldPosition({place.x, std::max(place.y, kAboveItems)});
 }
 
 void EscapeCanvas::HideWays() {

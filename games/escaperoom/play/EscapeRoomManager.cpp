@@ -82,7 +82,7 @@ void EscapeRoomManager::FollowStory() {
             return;
         }
         drawer->Change(*play_, thing, state);
-        if (it.wall == play_->WallSeen()) changed_.push_back(thing);
+        if (it.wall == play_->WallSeen()) changed_.push_back({thing, state});
     });
     play_->onCalculate.Add(*this, [this](int thing) { drawer->ShowNumber(*play_, thing); });
     play_->onTake.Add(*this, [this](int item) {
@@ -178,6 +178,7 @@ void EscapeRoomManager::AnswerFor(int thing, bool isOfUse) {
     hints->RestartTimer();
     drawer->ShowChosen(play_->Chosen());
     soundManager->PlayLoopingSounds(*play_);
+    if (page->interactive) StartRoutine(ShowWays());
     if (!hasSound_) Play(isOfUse ? "touch" : "surprise");
     if (!isOfUse) drawer->ShakeHead(thing);
     // What was held has done its part; what it has moved is looked at now.
@@ -210,13 +211,20 @@ void EscapeRoomManager::PutOnto(int thing, Vec2 point) {
     drawer->Change(*play_, thing, play_->StateOf(thing));  // back to its place
 }
 
+/// Of several states that follow each other, the first is told.
 bool EscapeRoomManager::Describe(int thing) {
-    const std::string key = play_->GetAdventure().name + ".Look." + play_->GetAdventure().things[thing].name;
-    return speech->Say(key + "." + play_->StateOf(thing)) || speech->Say(key);
+    const auto change = std::ranges::find(changed_, thing, &Change::thing);
+    return Describe(change == changed_.end() ? Change{thing, play_->StateOf(thing)} : *change);
+}
+
+bool EscapeRoomManager::Describe(const Change& change) {
+    const Adventure& story = play_->GetAdventure();
+    const std::string key = story.name + ".Look." + story.things[change.thing].name;
+    return speech->Say(key + "." + change.state) || speech->Say(key);
 }
 
 bool EscapeRoomManager::DescribeChanged() {
-    return std::ranges::any_of(changed_, [this](int it) { return Describe(it); });
+    return std::ranges::any_of(changed_, [this](const Change& change) { return Describe(change); });
 }
 
 void EscapeRoomManager::Showcase(int item) {
@@ -262,11 +270,16 @@ Routine<> EscapeRoomManager::ShowWallLater(CameraMove move) {
     drawer->DrawWall(*play_, comesBack ? CameraMove::Away : move, touched_);
     canvas->HideWays();
     soundManager->PlayLoopingSounds(*play_);
-    co_await Until([this] { return !drawer->IsChanging(); });
-    const int door = play_->Door();
-    canvas->FaceNewWall(*play_, door < 0 ? nullptr : drawer->Find(door));
+    co_await ShowWays();
     hints->RestartTimer();
     page->interactive = true;
+}
+
+Routine<> EscapeRoomManager::ShowWays() {
+    co_await Until([this] { return !drawer->IsChanging(); });
+    if (play_->Finished()) co_return;
+    const int door = play_->Door();
+    canvas->FaceNewWall(*play_, door < 0 ? nullptr : drawer->Find(door));
 }
 
 void EscapeRoomManager::Play(const std::string& sound) {

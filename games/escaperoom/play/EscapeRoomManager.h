@@ -60,6 +60,11 @@ public:
     static int StarsFor(int seconds, const backend::EscapeRoomInfo& adventure);
 
 private:
+    struct Change {
+        int thing;
+        std::string state;
+    };
+
     void OnStart() override;
     bool Load();
     engine::Routine<> BeginWhenLoaded();
@@ -77,11 +82,14 @@ private:
     void PutOnto(int thing, engine::Vec2 point);
     void AnswerFor(int thing, bool isOfUse);
     bool Describe(int thing);
+    bool Describe(const Change& change);
     bool DescribeChanged();
     void Showcase(int item);
     void Settle();
     void SeeWall(CameraMove move);
     engine::Routine<> ShowWallLater(CameraMove move);
+    /// As soon as all that has changed was seen.
+    engine::Routine<> ShowWays();
     void Play(const std::string& sound);
 
     void EndingMessage();
@@ -91,9 +99,9 @@ private:
     engine::Random random_;
     CameraMove move_ = CameraMove::Closer;  // to the next wall
     int touched_ = -1;
-    std::vector<int> changed_;  // by the last touch, on the wall that is seen
-    bool hasSound_ = false;     // of its own, what has just happened
-    int stars_ = 0;             // set as soon as it is solved
+    std::vector<Change> changed_;  // by the last touch, on the wall that is seen
+    bool hasSound_ = false;        // of its own, what has just happened
+    int stars_ = 0;                // set as soon as it is solved
     bool left_ = false;
 };
 

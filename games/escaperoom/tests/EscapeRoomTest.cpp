@@ -81,7 +81,7 @@ protected:
         const auto& things = story->GetAdventure().things;
         switch (deed.kind) {
             case Deed::Kind::Touch:
-                played.Tap(things[deed.thing].name);
+                played.Tap(deed.thing == story->Door() ? "Door" : things[deed.thing].name);
                 story->Touch(deed.thing);
                 break;
             case Deed::Kind::Hold:

@@ -28,6 +28,7 @@ using namespace engine;
 namespace {
 
 constexpr int kWrongAnswers = 4;
+constexpr double kAdmire = 3;  // seconds for what has just been achieved
 
 bool HasRule(const Adventure& adventure, int thing, Rule::Cause from, Rule::Cause to) {
     return std::ranges::any_of(adventure.rules, [=](const Rule& rule) {
@@ -301,11 +302,18 @@ void EscapeRoomManager::EndingMessage() {
     StartRoutine(End());
 }
 
+/// First everybody has a word, then the picture tells the rest.
 Routine<> EscapeRoomManager::End() {
-    constexpr double kAdmire = 3, kFade = 0.8;
     if (!endPicture.empty()) pictures->Add(AtlasOf(endPicture));
     co_await Seconds(kAdmire);
     speech->Quiet();
+    Play("badge");
+    talk->SetEarlyEndOfConvoAction([this] { soundManager->EndChord(); });
+    BeginTalk("Ending", play_->GetAdventure().ending, [this] { StartRoutine(ShowEnding()); });
+}
+
+Routine<> EscapeRoomManager::ShowEnding() {
+    constexpr double kFade = 0.8;
     if (!endPicture.empty()) {
         co_await Until([this] { return pictures->AreLoaded(); });
         ending->SetActive(true);
@@ -313,9 +321,7 @@ Routine<> EscapeRoomManager::End() {
         Fade(*ending->Get<Picture>(), 1, kFade);
         co_await Seconds(kAdmire);
     }
-    Play("badge");
-    talk->SetEarlyEndOfConvoAction([this] { soundManager->EndChord(); });
-    BeginTalk("Ending", play_->GetAdventure().ending, [this] { onSolved(stars_); });
+    onSolved(stars_);
 }
 
 void EscapeRoomManager::EndAdventure() {

@@ -94,6 +94,7 @@ private:
 
     void EndingMessage();
     engine::Routine<> End();
+    engine::Routine<> ShowEnding();
 
     std::unique_ptr<Playthrough> play_;
     engine::Random random_;

@@ -30,12 +30,6 @@ namespace {
 constexpr int kWrongAnswers = 4;
 constexpr double kAdmire = 3;  // seconds for what has just been achieved
 
-bool HasRule(const Adventure& adventure, int thing, Rule::Cause from, Rule::Cause to) {
-    return std::ranges::any_of(adventure.rules, [=](const Rule& rule) {
-        return rule.cause >= from && rule.cause <= to && rule.conditions[0].thing == thing;
-    });
-}
-
 std::string AtlasOf(const std::string& picture) { return picture.substr(0, picture.find('/')); }
 
 }  // namespace
@@ -107,12 +101,12 @@ void EscapeRoomManager::FollowStory() {
 
 void EscapeRoomManager::FollowFingers() {
     drawer->answers = [this](int thing) { return Answers(thing); };
-    drawer->canBeHeld = [this](int thing) { return CanBeHeld(thing); };
+    drawer->beginHold = [this](int thing) { return BeginHold(thing); };
     drawer->onTouch = [this](int thing) { Touch(thing); };
     drawer->onHold = [this](int thing) { Hold(thing); };
     drawer->onDrop = [this](int thing, Vec2 point) { PutOnto(thing, point); };
     inventory->onShowcase = [this](int item) { Showcase(item); };
-    inventory->onLift = [this](int) {
+    inventory->onLift = [this] {
         canvas->StopShowcase();
         hints->RestartTimer();
         Play("lift");
@@ -145,20 +139,25 @@ Routine<> EscapeRoomManager::CountTime() {
 // What a child does.
 
 bool EscapeRoomManager::Answers(int thing) const {
-    if (HasRule(play_->GetAdventure(), thing, Rule::Cause::Touch, Rule::Cause::Use)) return true;
-    const Interactable& it = play_->GetAdventure().things[thing];
-    const std::string key = play_->GetAdventure().name + ".Look." + it.name;
+    const Adventure& story = play_->GetAdventure();
+    const auto isMeant = [thing](const Rule& rule) {
+        return rule.cause != Rule::Cause::ByItself && rule.conditions[0].thing == thing;
+    };
+    if (std::ranges::any_of(story.rules, isMeant)) return true;
+    const Interactable& it = story.things[thing];
+    const std::string key = story.name + ".Look." + it.name;
     const ui::Language& language = GetWorld().System<ui::Language>();
     return std::ranges::any_of(it.states, [&](const State& state) {
-        constexpr float kWide = 1000;  // what goes round everything isn't meant by a touch
-        return state.place.width < kWide && (language.Find(key) || language.Find(key + "." + state.name));
+        return state.place.width < State::kWide && (language.Find(key) || language.Find(key + "." + state.name));
     });
 }
 
-bool EscapeRoomManager::CanBeHeld(int thing) const {
-    return std::ranges::any_of(play_->GetAdventure().rules, [&](const Rule& rule) {
+bool EscapeRoomManager::BeginHold(int thing) {
+    const bool canBeHeld = std::ranges::any_of(play_->GetAdventure().rules, [&](const Rule& rule) {
         return rule.cause == Rule::Cause::Hold && rule.conditions[0].thing == thing && play_->Holds(rule.conditions);
     });
+    if (canBeHeld && !play_->Finished()) Play("crank");
+    return canBeHeld;
 }
 
 void EscapeRoomManager::Touch(int thing) {
@@ -171,6 +170,7 @@ void EscapeRoomManager::Touch(int thing) {
 
 void EscapeRoomManager::Hold(int thing) {
     changed_.clear();
+    hasSound_ = false;
     if (!play_->Hold(thing)) return Touch(thing);
     AnswerFor(thing, true);
 }
@@ -182,8 +182,9 @@ void EscapeRoomManager::AnswerFor(int thing, bool isOfUse) {
     if (page->interactive) StartRoutine(ShowWays());
     if (!hasSound_) Play(isOfUse ? "touch" : "surprise");
     if (!isOfUse) drawer->ShakeHead(thing);
-    // What was held has done its part; what it has moved is looked at now.
-    if (!play_->Finished() || !DescribeChanged()) Describe(thing) || DescribeChanged();
+    // At the end, what it has moved counts more than what was touched.
+    const bool isTold = play_->Finished() && DescribeChanged();
+    if (!isTold && !Describe(thing)) DescribeChanged();
 }
 
 void EscapeRoomManager::Use(int item, Vec2 point) {
@@ -205,6 +206,8 @@ void EscapeRoomManager::Use(int item, Vec2 point) {
 }
 
 void EscapeRoomManager::PutOnto(int thing, Vec2 point) {
+    changed_.clear();
+    hasSound_ = false;
     for (const int other : drawer->At(point)) {
         if (!play_->PutOnto(thing, other)) continue;
         return AnswerFor(thing, true);

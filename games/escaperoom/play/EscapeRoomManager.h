@@ -75,7 +75,8 @@ private:
 
     /// Whether something happens, or is said, when it is touched.
     bool Answers(int thing) const;
-    bool CanBeHeld(int thing) const;
+    /// False for what doesn't care how long it is touched.
+    bool BeginHold(int thing);
     void Touch(int thing);
     void Hold(int thing);
     void Use(int item, engine::Vec2 point);
@@ -86,7 +87,6 @@ private:
     bool DescribeChanged();
     void Showcase(int item);
     void Settle();
-    void SeeWall(CameraMove move);
     engine::Routine<> ShowWallLater(CameraMove move);
     /// As soon as all that has changed was seen.
     engine::Routine<> ShowWays();

@@ -52,13 +52,13 @@ void Inventory::AddItem(int thing, const std::string& name, const Object* from) 
     item.onShowcase = [this, thing] { onShowcase(thing); };
     ui::Draggable& finger = object.Add<ui::Draggable>();
     finger.mayBeLifted = [] { return true; };
-    finger.onLift = [this, thing, &object, &item] {
+    finger.onLift = [this, &object, &item] {
         item.isHeld = true;
         item.PullOut();
         object.MoveToFront();
         StopTweens(object);
         object.GetTransform().SetScale(1.3f);
-        onLift(thing);
+        onLift();
     };
     finger.onMove = [&object](Vec2 place) { object.GetTransform().SetPosition(place); };
     finger.onDrop = [this, thing, &object, &item] {

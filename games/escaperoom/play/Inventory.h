@@ -39,7 +39,8 @@ public:
 
     std::vector<engine::Ref<ui::Slab>> places;
     engine::Ref<engine::Object> layer;  // as large as the page, for what fingers carry around
-    std::function<void(int item)> onShowcase, onLift;
+    std::function<void()> onLift;
+    std::function<void(int item)> onShowcase;
     std::function<void(int item, engine::Vec2 point)> onDrop;  // on the screen
 
     /// The picture flies from where the thing was found; without a place, it is there at once.

@@ -38,7 +38,7 @@ void AddCorner(Object& wall, float x) {
 class Touchable final : public Component, public PressHandler, public ClickHandler {
 public:
     std::function<void()> onTouch, onHold;
-    std::function<bool()> canBeHeld;
+    std::function<bool()> beginHold;
 
     /// The finger wants something else.
     void PullAway() {
@@ -55,7 +55,7 @@ private:
             isAnswered_ = true;
             onHold();
         });
-        if (canBeHeld()) turning_ = Spin(GetObject(), -360, kHold).SetEase(Ease::Linear);
+        if (beginHold()) turning_ = Spin(GetObject(), -360, kHold).SetEase(Ease::Linear);
     }
     void OnRelease(const Touch&) override {
         StopRoutines();
@@ -99,7 +99,7 @@ Object& WallDrawer::AddThing(Object& layer, const Playthrough& play, int thing) 
     Touchable& touchable = picture.GetObject().Add<Touchable>();
     touchable.onTouch = [this, thing] { onTouch(thing); };
     touchable.onHold = [this, thing] { onHold(thing); };
-    touchable.canBeHeld = [this, thing] { return canBeHeld(thing); };
+    touchable.beginHold = [this, thing] { return beginHold(thing); };
     pictures_[thing] = picture;
     if (it.number) {
         Label& number = ui::Text(picture, {.name = "Number",
@@ -142,7 +142,8 @@ void WallDrawer::MoveCamera(Object* from, Object& to, CameraMove move, Vec2 towa
         case CameraMove::Left:
         case CameraMove::Right: {
             const float way = move == CameraMove::Right ? kWallWidth : -kWallWidth;
-            AddCorner(to, -way / 2);
+            AddCorner(*from, way / 2);
+            from->MoveToFront();
             to.GetTransform().SetPosition({way, 0});
             Move(*from, {-way, 0}, kTurn).SetEase(Ease::InOutCubic);
             camera_ = Move(to, {}, kTurn).SetEase(Ease::InOutCubic).Then(leave);
@@ -224,9 +225,8 @@ bool WallDrawer::IsChanging() const {
 }
 
 void WallDrawer::ShakeHead(int thing) {
-    constexpr float kWide = 1000;  // what goes round everything stays
     Object* object = Find(thing);
-    if (object && object->GetTransform().Size().x < kWide) Turn(*object, 3, 0.08).Swing(4);
+    if (object && object->GetTransform().Size().x < State::kWide) Turn(*object, 3, 0.08).Swing(4);
 }
 
 void WallDrawer::Rejoice(int thing) {

@@ -24,7 +24,7 @@ public:
     std::function<void(int thing)> onTouch, onHold;
     std::function<void(int thing, engine::Vec2 point)> onDrop;  // one that can be pulled; a point of the screen
     std::function<bool(int thing)> answers;                     // whether a touch on it means this thing
-    std::function<bool(int thing)> canBeHeld;                   // whether it moves under a finger that stays
+    std::function<bool(int thing)> beginHold;                   // true for what turns with the finger that stays
 
     /// Closer to a thing of the wall that was seen until now.
     void DrawWall(const Playthrough& play, CameraMove move, int toThing = -1);

@@ -13,6 +13,8 @@ namespace EscapeRoom {
 /// How a thing looks in one of its states: a picture, and where it lies on a wall of 1920 × 1080, from above. Without a
 /// place it isn't there; without a picture it is a part of the wall that answers.
 struct State {
+    static constexpr float kWide = 1000;  // what is wider goes round everything: no touch means it, and it stays
+
     std::string name, picture;
     engine::Rect place;
     bool IsThere() const { return place.width > 0; }

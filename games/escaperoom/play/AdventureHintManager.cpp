@@ -130,7 +130,7 @@ void AdventureHintManager::Nudge() {
 }
 
 void AdventureHintManager::ShowHand() {
-    constexpr double kWay = 1.1, kTap = 0.35;
+    constexpr double kWay = 1.1, kTap = 0.35, kHold = 1.5;
     constexpr int kTimes = 3;
     HideHand();
     const auto deed = Guide(*play_).Next();
@@ -147,7 +147,8 @@ void AdventureHintManager::ShowHand() {
         handMovement_ = MoveInWorld(*hand, place, kWay).SetEase(Ease::InOutSine).Repeat(kTimes);
     } else {
         hand->GetTransform().SetWorldPosition(place);
-        handMovement_ = Scale(*hand, 0.85f, kTap).SetEase(Ease::InOutSine).Swing(4 * kTimes);
+        const bool isLong = deed->kind == Deed::Kind::Hold;
+        handMovement_ = Scale(*hand, 0.85f, isLong ? kHold : kTap).SetEase(Ease::OutCubic).Swing(2 * kTimes);
     }
     handMovement_.Then([this] { hand->SetActive(false); });
 }

@@ -112,6 +112,7 @@ Object& WallDrawer::AddThing(Object& layer, const Playthrough& play, int thing) 
         number.touchable = false;
         ShowNumber(play, thing);
     }
+    if (it.glows) Fade(picture, 0.84f, 2).SetEase(Ease::InOutSine).Swing();
     ShowLook(thing, play.LookOf(thing));
     if (play.IsExchangeable(thing)) {
         ui::Draggable& finger = picture.GetObject().Add<ui::Draggable>();

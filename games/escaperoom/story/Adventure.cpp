@@ -104,6 +104,9 @@ private:
                     Fail("the picture's place is missing");
             if (state.picture == "-") state.picture.clear();
             adventure_.things.back().states.push_back(state);
+        } else if (first == "glows") {
+            if (adventure_.things.empty()) Fail("a light needs a thing");
+            adventure_.things.back().glows = true;
         } else if (first == "number") {
             if (adventure_.things.empty()) Fail("a number needs a thing");
             adventure_.things.back().number = Number(Word(words, "the number"));

@@ -25,6 +25,7 @@ struct Interactable {
     std::string wall, name;
     std::vector<State> states;    // the first is that of the beginning
     std::optional<float> number;  // shown on it, to calculate with
+    bool glows = false;           // a light, which breathes
 };
 
 struct Condition {

@@ -3,6 +3,7 @@
 #include "avatar/talks/ConvoManager.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "engine/draw/Pictures.h"
 #include "foundation/log/tests/LogLines.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/escaperoom/Scenes.h"
@@ -56,9 +57,12 @@ protected:
     }
     ~EscapeRoomTest() override { AppEventSystem::Reset(); }
 
-    void Open(const std::string& scene, const std::string& file) {
+    Adventure Read(const std::string& file) {
         const auto path = world.System<engine::Folders>().content / "escaperoom" / (file + ".txt");
-        story.emplace(ReadAdventure(world.System<engine::Files>().Read(path).value()));
+        return ReadAdventure(world.System<engine::Files>().Read(path).value());
+    }
+    void Open(const std::string& scene, const std::string& file) {
+        story.emplace(Read(file));
         host->isLoaded = false;
         world.Load(scene);
         ASSERT_TRUE(played.WaitUntil([this] { return host->isLoaded; }, 5));
@@ -140,6 +144,27 @@ TEST_F(EscapeRoomTest, BothAreSolvedInOneRun) {
     EXPECT_EQ(host->results, (std::vector{3, 3}));
     EXPECT_EQ(items, 18);
     EXPECT_EQ(host->quits, 0);
+}
+
+TEST_F(EscapeRoomTest, EverythingIsDrawnAndHeard) {
+    foundation::LogLines log;
+    for (const char* file : {"lamp", "whale"}) {
+        const Adventure adventure = Read(file);
+        std::vector<engine::Sprite> seen;  // keeps their lists in memory
+        const auto see = [&](const std::string& name) { seen.push_back(world.System<engine::Pictures>().Get(name)); };
+        for (const Interactable& thing : adventure.things) {
+            if (thing.wall == Adventure::kBag) see("items/" + thing.name);
+            for (const State& state : thing.states)
+                if (!state.picture.empty()) see(state.picture);
+        }
+        for (const Rule& rule : adventure.rules)
+            for (const Effect& effect : rule.effects)
+                if (effect.kind == Effect::Kind::Sound)
+                    EXPECT_TRUE(played.app.sounds.Get(effect.value)) << effect.value;
+        for (const Wall& wall : adventure.walls)
+            for (const Noise& noise : wall.noises) EXPECT_TRUE(played.app.sounds.Get(noise.sound)) << noise.sound;
+    }
+    EXPECT_EQ(log.Take(engine::LogLevel::Warning), foundation::Lines{});
 }
 
 /// Three fingers at once, anywhere, too early, and in the middle of everything.

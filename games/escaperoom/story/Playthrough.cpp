@@ -52,8 +52,15 @@ int Playthrough::NextStep() const {
 }
 
 bool Playthrough::HasEnded(const std::string& wall) const {
-    return std::ranges::all_of(adventure_.steps,
-                               [&](const Step& step) { return step.wall != wall || Holds(step.conditions); });
+    const auto isToTake = [this](const Effect& effect) {
+        return effect.kind == Kind::Take && states_[effect.thing] == "none";
+    };
+    const auto hasMore = [&](const Rule& rule) {
+        return !rule.conditions.empty() && adventure_.things[rule.conditions[0].thing].wall == wall &&
+               std::ranges::any_of(rule.effects, isToTake);
+    };
+    const auto isDone = [&](const Step& step) { return step.wall != wall || Holds(step.conditions); };
+    return std::ranges::all_of(adventure_.steps, isDone) && std::ranges::none_of(adventure_.rules, hasMore);
 }
 
 bool Playthrough::IsExchangeable(int thing) const {

@@ -57,7 +57,7 @@ public:
     bool Finished() const { return finished_; }
     /// From 1, the first that isn't done; 0 when all are.
     int NextStep() const;
-    /// Nothing more has to be done on this wall.
+    /// Nothing more has to be done on this wall, or fetched from there.
     bool HasEnded(const std::string& wall) const;
     /// The wall of a room that is seen, or from which one has come closer.
     const std::string& WallOfRoom() const { return IsClose() ? wallBehind_ : wall_; }

@@ -199,6 +199,15 @@ TEST(Story, WhatHappensByItselfHappensOnceAfterATouch) {
     EXPECT_EQ(play.StateOf(0), "shut");
 }
 
+TEST(Story, AWallHasEndedWhenNothingIsLeftToDoOrToFetch) {
+    Playthrough play = Play("item key\ntouch door=shut : door open\ntouch door=open : take key\nstep here door=open\n");
+    for (int touch = 0; touch < 2; ++touch) {
+        EXPECT_FALSE(play.HasEnded("here"));
+        play.Touch(0);
+    }
+    EXPECT_TRUE(play.HasEnded("here"));
+}
+
 TEST(Story, NothingIsCarriedTwice) {
     Playthrough play = Play("item key\ntouch door : take key\n");
     EXPECT_TRUE(play.Touch(0) && play.Touch(0));

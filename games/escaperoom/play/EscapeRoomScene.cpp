@@ -17,6 +17,7 @@
 #include "ui/Labels.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
+#include "ui/Popup.h"
 #include "ui/ResultSheet.h"
 #include "ui/Slab.h"
 
@@ -50,16 +51,13 @@ Template BadgeOf(const Look& look) {
     };
 }
 
-/// One sheet for each number of stars, for each is told in its own words.
 void AddSolved(Object& popups, EscapeRoomManager& manager) {
-    std::vector<Ref<ui::ResultSheet>> sheets;
-    for (int stars = 1; stars <= 3; ++stars)
-        sheets.push_back(ui::WinSheet(popups, {.title = "Adventure.Stars." + std::to_string(stars),
-                                               .places = 3,
-                                               .onClick = [&manager] { manager.EndAdventure(); }}));
-    manager.onSolved = [&manager, sheets](int stars) {
-        sheets[std::size_t(stars - 1)]->Open(stars);
-        manager.speech->Read("Adventure.Stars." + std::to_string(stars));
+    ui::ResultSheet& solved = ui::WinSheet(popups, {.places = 3, .onClick = [&manager] { manager.EndAdventure(); }});
+    manager.onSolved = [&manager, &solved](int stars) {
+        const std::string words = "Adventure.Stars." + std::to_string(stars);
+        ui::SetText(*solved.popup->sheet->GetInChildren<Label>(true), words);  // its title
+        solved.Open(stars);
+        manager.speech->Read(words);
     };
 }
 

@@ -85,6 +85,7 @@ void Inventory::RemoveItem(int thing) {
     Object& object = (*gone)->GetObject();
     items_.erase(gone);
     StopTweens(object);
+    object.Get<Picture>()->touchable = false;
     Scale(object, 0, kBack).SetEase(Ease::InCubic).Then([&object] { object.Destroy(); });
     ShowPlaces();
 }

@@ -6,7 +6,7 @@
 #include "engine/core/Component.h"
 #include "engine/touch/Handlers.h"
 
-namespace minigames {
+namespace ui {
 
 /// Follows the finger that has taken it, and no other finger. What the finger holds never leaves the page.
 class Draggable final : public engine::Component, public engine::DragHandler {
@@ -26,4 +26,4 @@ private:
     engine::Vec2 grip_;          // from the finger to its middle
 };
 
-}  // namespace minigames
+}  // namespace ui

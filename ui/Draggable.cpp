@@ -1,11 +1,11 @@
-#include "games/minigames/common/Draggable.h"
+#include "ui/Draggable.h"
 
 #include <algorithm>
 
 #include "engine/core/World.h"
 #include "engine/show/Stage.h"
 
-namespace minigames {
+namespace ui {
 using namespace engine;
 
 Vec2 Draggable::PlaceOf(Vec2 point) const {
@@ -34,4 +34,4 @@ void Draggable::OnDragEnd(const Touch& touch) {
     onDrop();
 }
 
-}  // namespace minigames
+}  // namespace ui

@@ -13,6 +13,8 @@ class Counter;
 
 namespace tilematch {
 
+class LivesIndicator;
+
 /// The way along all levels. It lies over the game and opens where the child has come to. Only the few pieces exist
 /// that can be seen at once.
 class MapBehavior final : public engine::Component {
@@ -21,15 +23,18 @@ public:
 
     engine::Ref<engine::ScrollView> scroll;
     std::vector<engine::Ref<MapChunkBehavior>> loadedChunks;  // an even number: land of two kinds takes turns
-    engine::Ref<ui::Counter> lives, coins;
+    engine::Ref<ui::Counter> coins;
+    engine::Ref<LivesIndicator> lives;
+    engine::Ref<engine::Label> playButtonText;  // the number of the level that comes next
 
     /// Any level can be tapped, also one that isn't reached yet.
     engine::Signal<int> OnLevelClicked;
 
-    void Show(int maxReachedLevel);
-    /// Coins that are new fly in.
-    void ShowStock();
+    /// The coins that were just earned fly in.
+    void Show(int maxReachedLevel, int coinsEarned);
     void Hide();
+    /// The level that comes next.
+    void Play() { OnLevelClicked.Raise(maxReachedLevel_); }
 
 private:
     void OnCreate() override;

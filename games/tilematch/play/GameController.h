@@ -39,7 +39,8 @@ public:
     engine::Ref<MapBehavior> map;
     engine::Ref<ui::Popup> exitGamePopup, settingsPopup, addLivesPanel;
     engine::Ref<ui::ResultSheet> completePopup, tryAgainPopup;
-    engine::Ref<engine::Object> mapButton;  // on the winner's card
+    engine::Ref<engine::Object> mapButton;     // on the winner's card
+    engine::Ref<engine::Object> reviveButton;  // on the other one
 
     /// None before the first level.
     const LevelController* Level() const { return level_ ? &*level_ : nullptr; }
@@ -52,9 +53,11 @@ public:
     void LoadLevel(int index);
     /// Costs a life when the level was chosen on the map.
     void ReplayLevel();
+    /// Play goes on after a loss, with the last three tiles back on the board; once a level.
+    void Revive();
     /// Leaves; passed when the level of the door was won, whatever came after it. Only the first time counts.
     void ExitGame();
-    /// After a win: back to where the level was chosen.
+    /// Back to where the level was chosen.
     void CompleteGame() { isFromMap_ ? ReturnToMenu() : ExitGame(); }
     void ReturnToMenu();
     void OnObjectClicked(int tile);
@@ -77,6 +80,8 @@ private:
     LevelDatabase database_;
     std::optional<LevelController> level_;
     int levelIndex_ = 0;
+    int coinsEarned_ = 0;  // since the map was seen last
+    bool revived_ = false;
     std::size_t inDock_ = 0;  // tiles that were there at the last look
     float cell_ = 0;          // units
     engine::Vec2 middle_;

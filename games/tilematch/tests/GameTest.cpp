@@ -1,9 +1,10 @@
 #include "engine/data/Preferences.h"
 #include "foundation/tests/PlayedApp.h"
+#include "games/tilematch/coins/CurrencyController.h"
 #include "games/tilematch/levels/TrialPlayer.h"
+#include "games/tilematch/lives/AddLivesPanel.h"
+#include "games/tilematch/lives/LivesManager.h"
 #include "games/tilematch/play/GameController.h"
-#include "games/tilematch/rules/CurrencyController.h"
-#include "games/tilematch/rules/LivesManager.h"
 #include "games/tilematch/save/SaveController.h"
 #include "games/tilematch/scenes/TileMatchScene.h"
 
@@ -83,7 +84,7 @@ TEST(TileMatchTest, AfterALossTheLevelBeginsAnew) {
 }
 
 TEST(TileMatchTest, AfterAWinTheMapLeadsToFurtherLevelsForALifeEach) {
-    PlayedTiles game("3");
+    PlayedTiles game("4");
     SaveController& saves = game.app.world.System<SaveController>();
     game.Play(true);
     game.Tap("ToMap");
@@ -99,12 +100,12 @@ TEST(TileMatchTest, AfterAWinTheMapLeadsToFurtherLevelsForALifeEach) {
     EXPECT_TRUE(game.WaitFor("AddLives", 1));
     EXPECT_EQ(game.Game().LevelIndex(), 4);
     game.Tap("CloseLives");
-    CurrencyController coins(saves);
-    EXPECT_EQ(coins.Get(), 2 * CurrencyController::kForAWin);
-    coins.Add(CurrencyController::kPriceOfHearts);
+    CurrencyController& coins = game.app.world.System<CurrencyController>();
+    coins.Add(AddLivesPanel::kPrice);
+    const int before = coins.Get();
     game.Tap("Level6");
     game.Tap("BuyHearts");
-    EXPECT_EQ(coins.Get(), 2 * CurrencyController::kForAWin);
+    EXPECT_EQ(coins.Get(), before - AddLivesPanel::kPrice);
     game.Tap("Level6");
     game.Wait(3);
     EXPECT_TRUE(LivesManager(saves).IsMaxLives()) << "free for an hour";
@@ -136,7 +137,7 @@ TEST(TileMatchTest, AHandHelpsUntilTheFirstMatchOfTheFirstLevel) {
 
 TEST(TileMatchTest, TakesTheLevelOfTheDoor) {
     for (const auto& [text, level] : std::vector<std::pair<std::string, int>>{
-             {"0", 0}, {"199", 199}, {"250", 199}, {"-3", 0}, {"fun", 1}, {"7", 7}}) {
+             {"0", 0}, {"1", 0}, {"200", 199}, {"250", 199}, {"-3", 0}, {"fun", 0}, {"7", 6}}) {
         PlayedTiles game(text);
         EXPECT_EQ(game.Game().LevelIndex(), level) << text;
     }

@@ -7,7 +7,7 @@
 #include "foundation/tests/PlayedApp.h"
 #include "games/tilematch/levels/LevelDatabase.h"
 #include "games/tilematch/levels/TrialPlayer.h"
-#include "games/tilematch/rules/LivesManager.h"
+#include "games/tilematch/lives/LivesManager.h"
 #include "games/tilematch/save/SaveController.h"
 
 namespace tilematch {

@@ -1,6 +1,7 @@
-#include "games/tilematch/rules/LivesManager.h"
+#include "games/tilematch/lives/LivesManager.h"
 
 #include <algorithm>
+#include <cstdio>
 
 #include "engine/core/Clock.h"
 #include "games/tilematch/save/SaveController.h"
@@ -41,6 +42,21 @@ seconds LivesManager::UntilNextLife() const {
     const LivesSave& save = Restored();
     if (save.livesCount == maxLivesCount) return seconds(0);
     return oneLifeRestorationDuration - seconds(Now() - save.dateBinary);
+}
+
+seconds LivesManager::InfiniteLeft() const {
+    const LivesSave& save = Restored();
+    return seconds(save.infiniteLives ? save.dateBinary - Now() : 0);
+}
+
+std::string LivesManager::FormatTimespan(seconds time) {
+    const int all = int(time.count()), minutes = all / 60 % 60, hours = all / 3600;
+    char text[24];
+    if (hours > 0)
+        std::snprintf(text, sizeof text, "%02d:%02d:%02d", hours, minutes, all % 60);
+    else
+        std::snprintf(text, sizeof text, "%02d:%02d", minutes, all % 60);
+    return text;
 }
 
 void LivesManager::RemoveLife() {

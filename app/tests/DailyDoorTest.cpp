@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "backend/progress/PlayerDataController.h"
+#include "engine/core/Clock.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/tilematch/Scenes.h"
@@ -21,6 +23,8 @@ using tilematch::GameController;
 class DailyDoorTest : public testing::Test {
 protected:
     DailyDoorTest() {
+        // It is the game of this day.
+        engine::WallClock::SetSource([] { return std::chrono::sys_days(std::chrono::year(2026) / 1 / 1); });
         shell::AddScenes(world);
         hub::AddScenes(world);
         tilematch::AddScenes(world);
@@ -35,12 +39,14 @@ protected:
         played.Wait(1);
     }
 
+    ~DailyDoorTest() override { engine::WallClock::SetSource({}); }
+
     hub::SpacesManager& Hub() { return *world.Find<hub::SpacesManager>(); }
     engine::Object& Door() { return *world.FindObject("DoorTileMatch"); }
     GameController* Game() { return world.Find<GameController>(); }
     bool IsDone() {
         const hub::DoorState state = Door().Get<hub::DailyLockedTask>()->CurrentState();
-        return state == hub::DoorState::Complete || state == hub::DoorState::DailyCompleted;
+        return state == hub::DoorState::DailyCompleted;
     }
     void AwaitPlayground() {
         ASSERT_TRUE(played.WaitUntil([this] { return !Game(); }, 10));
@@ -71,6 +77,9 @@ TEST_F(DailyDoorTest, TheTileMatchIsLeftOpenedAgainAndWon) {
     played.Tap("GoOn");
     AwaitPlayground();
     EXPECT_TRUE(IsDone());
+    const backend::DailyManager& daily = world.System<backend::PlayerDataController>().daily;
+    EXPECT_TRUE(daily.CurrentDaily()->IsComplete);
+    EXPECT_EQ(daily.Streak(), 1);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "games/tilematch/lives/AddLivesPanel.h"
 #include "games/tilematch/lives/LivesManager.h"
 #include "games/tilematch/play/GameController.h"
+#include "games/tilematch/play/TileBehavior.h"
 #include "games/tilematch/save/SaveController.h"
 #include "games/tilematch/scenes/TileMatchScene.h"
 
@@ -50,6 +51,8 @@ public:
         }
     }
 
+    int CountShownTiles() { return int(app.world.FindAll<TileBehavior>().size()); }
+
     engine::Ref<TestHost> host;
 };
 
@@ -81,6 +84,37 @@ TEST(TileMatchTest, AfterALossTheLevelBeginsAnew) {
     EXPECT_TRUE(game.WaitUntil([&] { return game.Game().IsGameActive(); }, 4));
     EXPECT_TRUE(game.Game().Level()->Dock().IsEmpty());
     EXPECT_EQ(game.host->told, "");
+}
+
+TEST(TileMatchTest, AfterALossThreeTilesGoBackOnce) {
+    PlayedTiles game("30");
+    game.Play(false);
+    game.Tap("Revive");
+    EXPECT_EQ(game.Game().Level()->Dock().Slots().size(), std::size_t(DockBehavior::kSlots) - 3);
+    game.Wait(0.5);
+    game.Play(false);
+    ASSERT_TRUE(game.WaitFor("OnceMore", 2));
+    EXPECT_FALSE(game.screen.Sees("Revive"));
+    game.Tap("GiveUp");
+    EXPECT_EQ(game.host->told, "TileMatch left ");
+}
+
+TEST(TileMatchTest, AGiftIsGivenOnceAndNothingIsLostWhileItFlies) {
+    PlayedTiles game;
+    game.Game().ReturnToMenu();
+    const CurrencyController& coins = game.app.world.System<CurrencyController>();
+    const int before = coins.Get();
+    game.Tap("Gift");
+    EXPECT_GT(coins.Get(), before) << "though the coins still fly";
+    const int after = coins.Get();
+    game.app.world.Unload(*game.app.world.FindScene("TileMatch"));
+    game.Wait(2);
+    game.Open();
+    game.Game().ReturnToMenu();
+    game.Wait(0.5);
+    EXPECT_FALSE(game.screen.Sees("Gift"));
+    EXPECT_EQ(coins.Get(), after);
+    EXPECT_TRUE(game.WaitForText(std::to_string(after), 1));
 }
 
 TEST(TileMatchTest, AfterAWinTheMapLeadsToFurtherLevelsForALifeEach) {
@@ -162,20 +196,25 @@ TEST(TileMatchTest, UsesItsTilesAgain) {
     EXPECT_EQ(objects(), most);
 }
 
-/// Fingers anywhere, at any time: nothing breaks, and a tap takes a tile at once.
+/// Fingers anywhere, at any time: a tap takes a tile at once, and what is seen is what the rules know.
 TEST(TileMatchTest, BearsWildTapping) {
-    PlayedTiles game("60");
+    PlayedTiles game("61");
     engine::Random random(3);
     int taken = 0;
-    for (int tap = 0; tap < 600; ++tap) {
+    for (int tap = 0; tap < 3000; ++tap) {
         const Vec2 point{random.Between(250, 1600), random.Between(60, 1020)};
         const std::size_t before = game.Game().Level()->Dock().Slots().size();
         game.touches.Press(tap % 3, point);
         taken += game.Game().Level()->Dock().Slots().size() > before;
         game.touches.Release(tap % 3, point);
         game.Wait(random.Between(0, 0.1f));
+        if (tap % 300 != 299) continue;
+        game.Wait(1);  // all comes to rest
+        const std::vector<Tile>& tiles = game.Game().Level()->Board().Tiles();
+        ASSERT_EQ(std::ranges::count_if(tiles, [](const Tile& tile) { return tile.place != Tile::Place::Matched; }),
+                  game.CountShownTiles());
     }
-    EXPECT_GT(taken, 6);
+    EXPECT_GT(taken, 30);
 }
 
 }  // namespace

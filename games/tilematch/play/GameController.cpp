@@ -7,6 +7,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/data/Preferences.h"
+#include "engine/draw/Pictures.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Sequence.h"
 #include "foundation/log/Logger.h"
@@ -75,11 +76,20 @@ void GameController::LoadLevel(int index) {
     level_.emplace(*data, database_.AvailableForLevel(real, random), random);
     inDock_ = 0;
     revived_ = false;
-    ground->SetSprite(PlaceOf(levelIndex_).ground);
-    audio->PlayMusic(PlaceOf(levelIndex_).music);
+    StopRoutine(changingPlace_);
+    changingPlace_ = StartRoutine(ChangePlace());
     SpawnTiles();
     PlaySpawnAnimation();
     tutorial->StartTutorial();
+}
+
+/// Without a pause: the place before is seen until this one can be.
+Routine<> GameController::ChangePlace() {
+    const Place& place = PlaceOf(levelIndex_);
+    audio->PlayMusic(place.music);
+    Pictures& pictures = GetWorld().System<Pictures>();
+    co_await Until([&] { return pictures.Preload(place.ground.substr(0, place.ground.find('/'))); });
+    ground->SetSprite(place.ground);
 }
 
 /// Beyond the last level one is drawn, and drawn anew only after it was won.

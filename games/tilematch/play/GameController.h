@@ -66,6 +66,7 @@ private:
     void OnStart() override;
     void OnUpdate() override;
     int GetLevelInfo() const;
+    engine::Routine<> ChangePlace();
     int ChooseLevel(int index);
     void SaveWin();
     void SpawnTiles();
@@ -86,7 +87,8 @@ private:
     float cell_ = 0;          // units
     engine::Vec2 middle_;
     std::vector<engine::Ref<TileBehavior>> tiles_;  // may be more than the level has
-    double spawning_ = 0;                           // seconds until it can be played
+    engine::RoutineId changingPlace_ = 0;
+    double spawning_ = 0;  // seconds until it can be played
     bool isFromMap_ = false, passed_ = false, closed_ = false;
 };
 

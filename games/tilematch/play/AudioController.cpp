@@ -45,7 +45,7 @@ void AudioController::PlayMatch() {
     PlaySound("match-" + std::to_string(series_));
 }
 
-float AudioController::AnyPitch() const { return GetWorld().random.Between(0.9f, 1.1f); }
+float AudioController::AnyPitch() const { return GetWorld().random.Between(0.8f, 1.2f); }
 
 std::unique_ptr<SoundSource> AudioController::MakeSource(const char* group) const {
     auto source = std::make_unique<SoundSource>(GetWorld().System<SoundMixer>());

@@ -75,6 +75,7 @@ void GameController::LoadLevel(int index) {
     if (!data) return Logger::LogError(this, "There is no level to play."), ExitGame();
     level_.emplace(*data, database_.AvailableForLevel(real, random), random);
     inDock_ = 0;
+    WarnOfFullDock(false);
     revived_ = false;
     StopRoutine(changingPlace_);
     changingPlace_ = StartRoutine(ChangePlace());
@@ -226,6 +227,18 @@ void GameController::ShowFreeSlots() {
         outlines[i]->GetTransform().SetScale(1);
         Scale(*outlines[i], 0, 0.3).SetEase(Ease::InQuad);
     }
+    WarnOfFullDock(level_->Dock().GetSlotsAvailable() == 1);
+}
+
+/// The last place has a red rim while it is the only one left.
+void GameController::WarnOfFullDock(bool isOn) {
+    constexpr Color kWarning = Color::Hex(0xff7a68);
+    if (std::exchange(isWarning_, isOn) == isOn) return;
+    Object& rim = *outlines.back();
+    StopTweens(rim);
+    rim.Get<Picture>()->SetColor(isOn ? kWarning : Color{});
+    rim.GetTransform().SetScale(isOn ? 1 : 0);
+    if (isOn) Scale(rim, 1.08f, 0.45).SetEase(Ease::InOutSine).Swing();
 }
 
 /// The upper tile of each pair wears the ribbon.

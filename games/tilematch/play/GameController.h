@@ -73,6 +73,7 @@ private:
     void ShowTiles();
     void ShowLinks();
     void ShowFreeSlots();
+    void WarnOfFullDock(bool isOn);
     void PlaySpawnAnimation();
     void ShowEnd();
     void OnLevelOnMapSelected(int index);
@@ -88,6 +89,7 @@ private:
     engine::Vec2 middle_;
     std::vector<engine::Ref<TileBehavior>> tiles_;  // may be more than the level has
     engine::RoutineId changingPlace_ = 0;
+    bool isWarning_ = false;
     double spawning_ = 0;  // seconds until it can be played
     bool isFromMap_ = false, passed_ = false, closed_ = false;
 };

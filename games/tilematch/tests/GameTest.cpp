@@ -1,4 +1,5 @@
 #include "engine/data/Preferences.h"
+#include "engine/sound/SoundMixer.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/tilematch/coins/CurrencyController.h"
 #include "games/tilematch/levels/TrialPlayer.h"
@@ -74,6 +75,14 @@ TEST(TileMatchTest, OpensTwiceInOneRun) {
     game.Play(true);
     game.Tap("GoOn");
     EXPECT_EQ(game.host->told, "TileMatch left TileMatch passed ");
+}
+
+TEST(TileMatchTest, HasMusic) {
+    PlayedTiles game;
+    game.Wait(1);  // it has faded in, and the sounds of the tiles that come are over
+    std::vector<engine::SoundFrame> second(engine::SoundMixer::rate);
+    game.app.world.System<engine::SoundMixer>().Render(second);
+    EXPECT_TRUE(std::ranges::any_of(second, [](const auto& frame) { return frame.left != 0; }));
 }
 
 TEST(TileMatchTest, AfterALossTheLevelBeginsAnew) {

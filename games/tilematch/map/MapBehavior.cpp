@@ -53,9 +53,7 @@ void MapBehavior::OnCreate() {
         chunk->OnLevelClicked.Add(*this, [this](int level) { OnLevelClicked.Raise(level); });
     CurrencyController& currency = GetWorld().System<CurrencyController>();
     currency.OnCurrencyChanged.Add(*this, [this, &currency](int difference) {
-        if (difference > 0) return;  // those fly in
-        coins->onTheWay = 0;
-        coins->Set(currency.Get());
+        if (difference < 0) ShowCoins(currency.Get());  // others fly in
     });
 }
 
@@ -70,8 +68,14 @@ void MapBehavior::Show(int maxReachedLevel, int coinsEarned) {
     ShowChunks();
     playButtonText->SetText(std::to_string(maxReachedLevel_ + 1));
     const int amount = GetWorld().System<CurrencyController>().Get();
-    coins->Set(amount - coinsEarned);
+    ShowCoins(amount - coinsEarned);
     ui::CountUp(*coins, *scroll, amount);
+}
+
+/// At once, whatever is still on its way.
+void MapBehavior::ShowCoins(int amount) {
+    coins->onTheWay = 0;
+    coins->Set(amount);
 }
 
 void MapBehavior::Hide() { GetObject().SetActive(false); }

@@ -161,11 +161,13 @@ void GameController::PlaySpawnAnimation() {
     spawning_ = 0;
     for (std::size_t i = 0; i < tiles.size(); ++i) {
         const int layer = tiles.front().position.layerId - tiles[i].position.layerId;
-        const double delays[]{kLayer * layer + kColumn * tiles[i].position.x, random.Between(0, kAnywhere),
-                              kLayer * layer};
-        const int kind = levelIndex_ % 3;
-        tiles_[i]->PlaySpawnAnimation(start + delays[kind], kind == 2 ? kSides[layer % 4] : Vec2{});
-        spawning_ = std::max(spawning_, start + delays[kind] + kGrowing);
+        double delay = start + kLayer * layer;
+        Vec2 from;
+        if (levelIndex_ % 3 == 0) delay += kColumn * tiles[i].position.x;
+        if (levelIndex_ % 3 == 1) delay = start + random.Between(0, kAnywhere);
+        if (levelIndex_ % 3 == 2) from = kSides[layer % 4];
+        tiles_[i]->PlaySpawnAnimation(delay, from);
+        spawning_ = std::max(spawning_, delay + kGrowing);
     }
     for (const auto& slot : slots) {
         slot->GetTransform().SetScale(0);
@@ -183,14 +185,16 @@ Vec2 GameController::PositionOf(int tile) const { return tiles_[std::size_t(tile
 
 void GameController::OnObjectClicked(int index) {
     if (!IsGameActive()) return;
-    const TileEffectType effect = level_->Board().Tiles()[index].effect;
+    const Tile& tile = level_->Board().Tiles()[index];
+    const TileEffectType effect = tile.effect;
     const auto answer = level_->OnObjectClicked(index);
     if (answer == LevelController::Answer::Ignored) return;
     const bool taken = answer == LevelController::Answer::Taken;
     audio->PlaySound(taken ? "tile" : "tile-blocked", 1, taken ? audio->AnyPitch() : 1);
     if (effect == TileEffectType::Link) audio->PlaySound(taken ? "band-snap" : "band-lock", 0.5f);
     if (!taken) {
-        if (effect == TileEffectType::Crate) audio->PlaySound("crate-lock", 0.3f, audio->AnyPitch());
+        if (effect == TileEffectType::Crate)
+            audio->PlaySound(tile.isClickable ? "crate-crack" : "crate-lock", 0.3f, audio->AnyPitch());
         if (effect == TileEffectType::Ice) audio->PlaySound("ice-lock", 0.5f, audio->AnyPitch());
         tiles_[index]->Shake();
     }
@@ -266,6 +270,7 @@ void GameController::ShowEnd() {
 }
 
 void GameController::Revive() {
+    if (level_->GetState() != LevelController::State::Lost) return;  // another finger has begun anew
     revived_ = true;
     level_->Revive();
     ShowTiles();

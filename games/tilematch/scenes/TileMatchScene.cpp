@@ -104,8 +104,9 @@ void AddSettings(Object& page, GameController& game) {
         {.name = "OpenSettings", .icon = "ui/gear", .tone = ui::tone::plain, .onClick = [&popup] { popup.Open(); }});
 }
 
-/// A small way out beside the sheet's large button.
-Object& AddWayOut(ui::ResultSheet& result, const char* name, const char* icon, std::function<void()> onClick) {
+/// A small way out in a corner of the sheet, so far from it.
+Object& AddWayOut(ui::ResultSheet& result, const char* name, const char* icon, Vec2 corner, Vec2 way,
+                  std::function<void()> onClick) {
     ui::Popup& popup = *result.popup;
     Object& button = ui::IconButton(*popup.sheet, {.name = name,
                                                    .icon = icon,
@@ -117,7 +118,7 @@ Object& AddWayOut(ui::ResultSheet& result, const char* name, const char* icon, s
                                                        }})
                          .GetObject();
     button.Add<LayoutItem>().ignored = true;
-    button.GetTransform().SetAnchor({1, 0}).SetPosition({-112, 156});
+    button.GetTransform().SetAnchor(corner).SetPosition(way);
     return button;
 }
 
@@ -128,7 +129,7 @@ void AddCompletePopup(Object& page, GameController& game) {
         {.picture = "tiles/sun", .missing = "tiles/tile", .places = 3, .onClick = [&game] { game.CompleteGame(); }});
     for (const auto& sun : result.earned) sun->GetTransform().SetSize({82, 82}).SetPosition({0, 5});
     game.completePopup = result;
-    game.mapButton = AddWayOut(result, "ToMap", "map/sign", [&game] { game.ReturnToMenu(); });
+    game.mapButton = AddWayOut(result, "ToMap", "map/sign", {1, 0}, {-112, 156}, [&game] { game.ReturnToMenu(); });
 }
 
 /// After a loss the last three tiles may go back once, or all begins anew.
@@ -149,7 +150,7 @@ void AddTryAgainPopup(Object& page, GameController& game) {
                             game.Revive();
                         }});
     game.reviveButton = revive.GetObject();
-    AddWayOut(*game.tryAgainPopup, "GiveUp", "ui/home", [&game] { game.CompleteGame(); });
+    AddWayOut(*game.tryAgainPopup, "GiveUp", "ui/home", {0, 1}, {104, -98}, [&game] { game.CompleteGame(); });
 }
 
 }  // namespace

@@ -6,8 +6,8 @@
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
 #include "games/tilematch/coins/CurrencyController.h"
-#include "games/tilematch/coins/CurrencyHelper.h"
 #include "games/tilematch/coins/CurrencyRewardsHolder.h"
+#include "games/tilematch/coins/CurrencyUIPanelSimple.h"
 #include "games/tilematch/lives/LivesIndicator.h"
 #include "ui/Corners.h"
 #include "ui/Counter.h"
@@ -38,9 +38,8 @@ void AddPlayButton(Object& page, MapBehavior& map) {
 void AddWelcomeGift(Object& page, MapBehavior& map) {
     constexpr int kCoins = 30;
     Object& gift = AddGift(page, "welcome", [&map, &page] {
-                       CurrencyController& coins = page.GetWorld().System<CurrencyController>();
-                       coins.Add(kCoins);
-                       ui::CountUp(*map.coins, *page.FindBelow("Gift"), coins.Get());
+                       page.GetWorld().System<CurrencyController>().Add(kCoins);
+                       map.coins->FlyIn(*page.FindBelow("Gift"));
                    }).GetObject();
     ui::PlaceInCorner(gift, ui::Corner::BottomStart, {270, 180});
 }
@@ -51,13 +50,9 @@ void MapBehavior::OnCreate() {
     scroll->onScroll.Add(*this, [this](Vec2) { ShowChunks(); });
     for (const auto& chunk : loadedChunks)
         chunk->OnLevelClicked.Add(*this, [this](int level) { OnLevelClicked.Raise(level); });
-    CurrencyController& currency = GetWorld().System<CurrencyController>();
-    currency.OnCurrencyChanged.Add(*this, [this, &currency](int difference) {
-        if (difference < 0) ShowCoins(currency.Get());  // others fly in
-    });
 }
 
-void MapBehavior::Show(int maxReachedLevel, int coinsEarned) {
+void MapBehavior::Show(int maxReachedLevel) {
     constexpr float kCurrentLevelOffset = 0.4f;  // of the screen's height
     maxReachedLevel_ = std::min(maxReachedLevel, kChunks * MapChunkBehavior::kLevels - 1);
     GetObject().SetActive(true);
@@ -67,15 +62,6 @@ void MapBehavior::Show(int maxReachedLevel, int coinsEarned) {
     scroll->ScrollTo({0, 1 - std::clamp(below / (kWay - seen), 0.f, 1.f)});
     ShowChunks();
     playButtonText->SetText(std::to_string(maxReachedLevel_ + 1));
-    const int amount = GetWorld().System<CurrencyController>().Get();
-    ShowCoins(amount - coinsEarned);
-    ui::CountUp(*coins, *scroll, amount);
-}
-
-/// At once, whatever is still on its way.
-void MapBehavior::ShowCoins(int amount) {
-    coins->onTheWay = 0;
-    coins->Set(amount);
 }
 
 void MapBehavior::Hide() { GetObject().SetActive(false); }
@@ -112,8 +98,7 @@ MapBehavior& AddMap(Object& page, std::function<void()> onLeave) {
     MapBehavior& map = object.Add<MapBehavior>();
     map.scroll = scroll;
     map.loadedChunks = chunks;
-    map.coins = ui::AddCounter(counters, {.name = "Coins", .picture = "map/coin"});
-    map.coins->format = FormatAmount;
+    map.coins = AddCoinsPanel(counters);
     map.lives = AddLivesIndicator(counters);
     AddPlayButton(object, map);
     AddWelcomeGift(object, map);

@@ -7,12 +7,9 @@
 #include "engine/widgets/ScrollView.h"
 #include "games/tilematch/map/MapChunkBehavior.h"
 
-namespace ui {
-class Counter;
-}
-
 namespace tilematch {
 
+class CurrencyUIPanelSimple;
 class LivesIndicator;
 
 /// The way along all levels. It lies over the game and opens where the child has come to. Only the few pieces exist
@@ -23,15 +20,14 @@ public:
 
     engine::Ref<engine::ScrollView> scroll;
     std::vector<engine::Ref<MapChunkBehavior>> loadedChunks;  // an even number: land of two kinds takes turns
-    engine::Ref<ui::Counter> coins;
+    engine::Ref<CurrencyUIPanelSimple> coins;
     engine::Ref<LivesIndicator> lives;
     engine::Ref<engine::Label> playButtonText;  // the number of the level that comes next
 
     /// Any level can be tapped, also one that isn't reached yet.
     engine::Signal<int> OnLevelClicked;
 
-    /// The coins that were just earned fly in.
-    void Show(int maxReachedLevel, int coinsEarned);
+    void Show(int maxReachedLevel);
     void Hide();
     /// The level that comes next.
     void Play() { OnLevelClicked.Raise(maxReachedLevel_); }
@@ -39,7 +35,6 @@ public:
 private:
     void OnCreate() override;
     void ShowChunks();
-    void ShowCoins(int amount);
 
     int maxReachedLevel_ = 0;
 };

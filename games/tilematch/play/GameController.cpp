@@ -13,6 +13,7 @@
 #include "foundation/log/Logger.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "games/tilematch/coins/CurrencyController.h"
+#include "games/tilematch/coins/CurrencyUIPanelSimple.h"
 #include "games/tilematch/lives/LivesManager.h"
 #include "games/tilematch/map/MapBehavior.h"
 #include "games/tilematch/play/AudioController.h"
@@ -109,7 +110,7 @@ int GameController::ChooseLevel(int index) {
 }
 
 /// The next level is reached now. Whoever plays an old one again gets a quarter of its coins.
-void GameController::SaveWin() {
+int GameController::SaveWin() {
     SaveController& saves = GetWorld().System<SaveController>();
     LevelSave& save = saves.GetSaveObject<LevelSave>("level");
     const LevelData* level = database_.GetLevel(save.RealLevelIndex);
@@ -117,8 +118,8 @@ void GameController::SaveWin() {
     const bool isFirstTime = ++save.DisplayLevelIndex > save.MaxReachedLevelIndex;
     if (isFirstTime) save.MaxReachedLevelIndex = save.DisplayLevelIndex;
     const int reward = isFirstTime ? level->coinsReward : level->coinsReward / 4;
-    coinsEarned_ += reward;
     GetWorld().System<CurrencyController>().Add(reward);
+    return reward;
 }
 
 /// As large as the field allows, with what is there in its middle.
@@ -261,12 +262,22 @@ void GameController::ShowEnd() {
     const bool won = level_->GetState() == LevelController::State::Won;
     exitGamePopup->Close();
     settingsPopup->Close();
-    if (won) SaveWin();
     passed_ = passed_ || won;
     mapButton->SetActive(!isFromMap_);
     reviveButton->SetActive(!revived_);
     audio->PlaySound(won ? "level-complete" : "level-failed");
-    won ? completePopup->Open(3) : tryAgainPopup->Open();
+    won ? ShowWin() : tryAgainPopup->Open();
+}
+
+/// The three alike come one by one; then the coins fly out of them.
+void GameController::ShowWin() {
+    constexpr double kThree = 1.1;  // seconds
+    const int reward = SaveWin();
+    completePopup->Open(3);
+    coins->SetAmount(GetWorld().System<CurrencyController>().Get() - reward);
+    Sequence(*this).Wait(kThree).Call([this] {
+        if (completePopup->popup->IsOpen()) coins->FlyIn(*completePopup->earned[1]);
+    });
 }
 
 void GameController::Revive() {
@@ -287,7 +298,7 @@ void GameController::ExitGame() {
 
 void GameController::ReturnToMenu() {
     SaveController& saves = GetWorld().System<SaveController>();
-    map->Show(saves.GetSaveObject<LevelSave>("level").MaxReachedLevelIndex, std::exchange(coinsEarned_, 0));
+    map->Show(saves.GetSaveObject<LevelSave>("level").MaxReachedLevelIndex);
 }
 
 void GameController::OnLevelOnMapSelected(int index) {

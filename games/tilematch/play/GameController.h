@@ -19,6 +19,7 @@ class ResultSheet;
 namespace tilematch {
 
 class AudioController;
+class CurrencyUIPanelSimple;
 class FirstLevelTutorial;
 class MapBehavior;
 class TileBehavior;
@@ -39,7 +40,8 @@ public:
     engine::Ref<MapBehavior> map;
     engine::Ref<ui::Popup> exitGamePopup, settingsPopup, addLivesPanel;
     engine::Ref<ui::ResultSheet> completePopup, tryAgainPopup;
-    engine::Ref<engine::Object> mapButton;     // on the winner's card
+    engine::Ref<engine::Object> mapButton;  // on the winner's card
+    engine::Ref<CurrencyUIPanelSimple> coins;
     engine::Ref<engine::Object> reviveButton;  // on the other one
 
     /// None before the first level.
@@ -68,7 +70,9 @@ private:
     int GetLevelInfo() const;
     engine::Routine<> ChangePlace();
     int ChooseLevel(int index);
-    void SaveWin();
+    /// Gives the coins that it has brought.
+    int SaveWin();
+    void ShowWin();
     void SpawnTiles();
     void ShowTiles();
     void ShowLinks();
@@ -82,7 +86,6 @@ private:
     LevelDatabase database_;
     std::optional<LevelController> level_;
     int levelIndex_ = 0;
-    int coinsEarned_ = 0;  // since the map was seen last
     bool revived_ = false;
     std::size_t inDock_ = 0;  // tiles that were there at the last look
     float cell_ = 0;          // units

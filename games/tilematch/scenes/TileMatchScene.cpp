@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "foundation/sound/SoundSettingsPanel.h"
+#include "games/tilematch/coins/CurrencyUIPanelSimple.h"
 #include "games/tilematch/lives/AddLivesPanel.h"
 #include "games/tilematch/lives/LivesIndicator.h"
 #include "games/tilematch/map/MapBehavior.h"
@@ -129,6 +130,7 @@ void AddCompletePopup(Object& page, GameController& game) {
         {.picture = "tiles/sun", .missing = "tiles/tile", .places = 3, .onClick = [&game] { game.CompleteGame(); }});
     for (const auto& sun : result.earned) sun->GetTransform().SetSize({82, 82}).SetPosition({0, 5});
     game.completePopup = result;
+    game.coins = AddCoinsPanel(ui::CounterBar(*result.popup));
     game.mapButton = AddWayOut(result, "ToMap", "map/sign", {1, 0}, {-112, 156}, [&game] { game.ReturnToMenu(); });
 }
 

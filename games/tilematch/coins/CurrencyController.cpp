@@ -21,7 +21,6 @@ void CurrencyController::Add(int amount) {
     const int before = save_.amount;
     save_.amount = std::min(before, kMost - amount) + amount;
     saves_.MarkAsSaveIsRequired();
-    saves_.Save();
     OnCurrencyChanged.Raise(save_.amount - before);
 }
 

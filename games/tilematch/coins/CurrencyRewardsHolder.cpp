@@ -15,12 +15,10 @@ void CurrencyRewardsHolder::OnCreate() {
     if (Bought().value) GetObject().SetActive(false);
 }
 
-/// First kept, then given: nothing can be had twice, whenever the app ends.
 void CurrencyRewardsHolder::OnPurchased() {
     if (std::exchange(Bought().value, true)) return;
     GetWorld().System<SaveController>().MarkAsSaveIsRequired();
     rewardReceived.Raise();
-    GetWorld().System<SaveController>().Save();
     GetObject().SetActive(false);
 }
 

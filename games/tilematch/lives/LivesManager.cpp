@@ -65,7 +65,6 @@ void LivesManager::RemoveLife() {
     if (save.livesCount == maxLivesCount) save.dateBinary = Now();
     save.livesCount = std::max(0, save.livesCount - 1);
     saves_.MarkAsSaveIsRequired();
-    saves_.Save();
 }
 
 void LivesManager::StartInfiniteLives() {
@@ -74,7 +73,6 @@ void LivesManager::StartInfiniteLives() {
     save.livesCount = maxLivesCount;
     save.dateBinary = Now() + kInfinitePeriod;
     saves_.MarkAsSaveIsRequired();
-    saves_.Save();
 }
 
 }  // namespace tilematch

@@ -105,7 +105,6 @@ int GameController::ChooseLevel(int index) {
     }
     save.DisplayLevelIndex = index;
     saves.MarkAsSaveIsRequired();
-    saves.Save();
     return save.RealLevelIndex;
 }
 

@@ -54,7 +54,6 @@ const PUSettings* PUController::Find(PUType type) const {
 void PUController::SetAmount(PUType type, int amount) {
     Save(type).Amount = amount;
     world_.System<SaveController>().MarkAsSaveIsRequired();
-    world_.System<SaveController>().Save();
 }
 
 PUSave& PUController::Save(PUType type) const {

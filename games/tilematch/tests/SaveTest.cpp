@@ -63,6 +63,21 @@ TEST(TileSaveTest, KeepsRecordsForTheNextRun) {
     }
 }
 
+TEST(TileSaveTest, WritesTheChangesOfAFrameTogether) {
+    foundation::PlayedApp played;
+    auto& saves = played.app.world.System<SaveController>();
+    const auto file = played.app.folders.data / "save";
+    for (const char* key : {"price", "reward"}) {
+        saves.GetSaveObject<OneNumber>(key).value = 7;
+        saves.MarkAsSaveIsRequired();
+        EXPECT_FALSE(played.app.files.Exists(file));
+    }
+    played.Wait(0.02);
+    const auto save = ReadGlobalSave(played.app.files.Read(file).value_or(""));
+    ASSERT_TRUE(save);
+    EXPECT_EQ(save->saveObjects.size(), 2u);
+}
+
 TEST(TileSaveTest, KeepsAnUnreadableFileAside) {
     foundation::PlayedApp played;
     const std::filesystem::path file = played.app.folders.data / "save";

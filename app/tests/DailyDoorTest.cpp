@@ -92,6 +92,9 @@ TEST_F(DailyDoorTest, TheTileMatchIsLeftOpenedAgainAndWon) {
     played.Tap("GoOn");
     AwaitPlayground();
     EXPECT_TRUE(IsDone());
+    const backend::DailyManager& daily = world.System<backend::PlayerDataController>().daily;
+    EXPECT_TRUE(daily.CurrentDaily()->IsComplete);
+    EXPECT_EQ(daily.Streak(), 1);
 }
 
 TEST_F(DailyDoorTest, TheLastPipesAreLostTriedAgainAndWon) {

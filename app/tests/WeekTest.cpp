@@ -107,7 +107,11 @@ protected:
     void WinFallingObjects() {
         const auto& screen = run_->screen;
         while (!screen.Sees("WinSheet")) {
-            run_->WaitUntil([&] { return screen.Sees("CorrectPicture") || screen.Sees("WinSheet"); });
+            const auto goesOn = [&] {
+                return screen.Sees("CorrectPicture") || screen.Sees("WinSheet") || screen.Sees("OnceMore");
+            };
+            if (!run_->WaitUntil(goesOn)) throw std::runtime_error("Nothing falls any more");
+            if (screen.Sees("OnceMore")) Tap("OnceMore");
             if (!screen.Sees("CorrectPicture")) continue;
             engine::Vec2 place = screen.Middle("Catcher");
             run_->touches.Press(0, place);

@@ -1,25 +1,29 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/Component.h"
 #include "engine/show/Label.h"
-#include "engine/widgets/Button.h"
+#include "engine/show/Picture.h"
 #include "ui/Popup.h"
 
 namespace tilematch {
 
-/// Tells when the next life comes, and closes by itself when it is there. Whoever has the coins needn't wait.
+/// Shows the hearts and tells when the next one comes. Whoever had none can play when it is there, so the panel closes
+/// by itself. With enough coins nobody needs to wait.
 class AddLivesPanel final : public engine::Component {
 public:
     static constexpr char kTypeName[] = "tilematch::AddLivesPanel";
+    static constexpr int kPrice = 100;  // coins, for an hour of free hearts
 
     engine::Ref<ui::Popup> panel;
+    std::vector<engine::Ref<engine::Picture>> hearts;
     engine::Ref<engine::Label> timeText;
-    engine::Ref<engine::Button> buyButton;
 
-    void Buy();
+    void StartInfiniteLives();
 
 private:
-    void OnEnable() override;
+    void OnEnable() override { StartRoutine(CountDown()); }
     engine::Routine<> CountDown();
 };
 

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cstdint>
+#include <string>
 
 namespace tilematch {
 
@@ -34,10 +35,15 @@ public:
     bool IsMaxLives() const { return Lives() == maxLivesCount; }
     /// Nothing while all are there.
     std::chrono::seconds UntilNextLife() const;
+    /// How much longer they are free; nothing when they aren't.
+    std::chrono::seconds InfiniteLeft() const;
     /// Does nothing while lives are free.
     void RemoveLife();
     /// All lives are there, and free for an hour.
     void StartInfiniteLives();
+
+    /// Such as 19:59, or 01:00:00 from an hour on.
+    static std::string FormatTimespan(std::chrono::seconds time);
 
 private:
     /// With those that have come back until now.

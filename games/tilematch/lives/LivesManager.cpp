@@ -1,6 +1,7 @@
-#include "games/tilematch/rules/LivesManager.h"
+#include "games/tilematch/lives/LivesManager.h"
 
 #include <algorithm>
+#include <cstdio>
 
 #include "engine/core/Clock.h"
 #include "games/tilematch/save/SaveController.h"
@@ -43,13 +44,27 @@ seconds LivesManager::UntilNextLife() const {
     return oneLifeRestorationDuration - seconds(Now() - save.dateBinary);
 }
 
+seconds LivesManager::InfiniteLeft() const {
+    const LivesSave& save = Restored();
+    return seconds(save.infiniteLives ? save.dateBinary - Now() : 0);
+}
+
+std::string LivesManager::FormatTimespan(seconds time) {
+    const int all = int(time.count()), minutes = all / 60 % 60, hours = all / 3600;
+    char text[24];
+    if (hours > 0)
+        std::snprintf(text, sizeof text, "%02d:%02d:%02d", hours, minutes, all % 60);
+    else
+        std::snprintf(text, sizeof text, "%02d:%02d", minutes, all % 60);
+    return text;
+}
+
 void LivesManager::RemoveLife() {
     LivesSave& save = Restored();
     if (save.infiniteLives) return;
     if (save.livesCount == maxLivesCount) save.dateBinary = Now();
     save.livesCount = std::max(0, save.livesCount - 1);
     saves_.MarkAsSaveIsRequired();
-    saves_.Save();
 }
 
 void LivesManager::StartInfiniteLives() {
@@ -58,7 +73,6 @@ void LivesManager::StartInfiniteLives() {
     save.livesCount = maxLivesCount;
     save.dateBinary = Now() + kInfinitePeriod;
     saves_.MarkAsSaveIsRequired();
-    saves_.Save();
 }
 
 }  // namespace tilematch

@@ -17,6 +17,7 @@ struct BoardNode {
     ObjInfo* aboveBlockGO = nullptr;  // stands in the way
     ObjInfo* abovePassGO = nullptr;   // can be walked over: a button, an open gate
     ObjInfo* holeBlockGO = nullptr;   // fills the hole
+    ObjInfo* arrivingGO = nullptr;    // on its way here, from the cell beside
 
     void PutAbove(ObjInfo& object);
     void PutIntoHole(ObjInfo& object);
@@ -42,12 +43,14 @@ public:
     /// Null for a thing that isn't on the board any more.
     const BoardNode* GetNode(const ObjInfo& object) const;
 
+    std::deque<ObjInfo>& Objects() { return objects_; }
+    const std::deque<ObjInfo>& Objects() const { return objects_; }
     ObjInfo& Robot() { return *robot_; }
     const ObjInfo& Robot() const { return *robot_; }
 
 private:
     void AddObjects(BoardNode& node);
-    ObjInfo* Add(GSDT_Obj type);
+    ObjInfo* Add(GSDT_Obj type, const BoardNode& node);
 
     const int width_, height_;
     std::vector<BoardNode> nodes_;

@@ -2,7 +2,9 @@
 
 #include <vector>
 
+#include "engine/solid/PlacedPiece.h"
 #include "games/grid3d/level/GridStepDataTypeInfo.h"
+#include "games/grid3d/movement/CharacterPathfindingMovementHandler.h"
 
 namespace grid3d {
 
@@ -36,6 +38,9 @@ public:
     GSDT_Obj gridObject;  // how its cell names it
     bool isStuckInHole = false;
     bool isAbleToEnterSmallHole = false;  // others go over small holes; only the robot falls into any
+    bool isDead = false;                  // the robot, hit by a laser
+    CharacterPathfindingMovementHandler mover;
+    std::vector<engine::PlacedPiece> look;  // what is seen of it, around its place; whoever changes it changes this
 
     explicit ObjInfo(GSDT_Obj type);
 

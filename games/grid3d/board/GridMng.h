@@ -41,6 +41,8 @@ public:
     SelectionManager selection;
     MovementHandler movement{rules, selection};
 
+    bool robotIsAtWork = false;  // it warms or cools what is around it; for its pose
+
     explicit GridMng(const LevelData& level);
     GridMng(const GridMng&) = delete;
     GridMng& operator=(const GridMng&) = delete;
@@ -90,6 +92,7 @@ private:
     void AddGates();
     void SetGates(int number, bool open);
     void UpdateGates();
+    void ShowGates(float seconds);
     void HandleHoleEntry(ObjInfo& object, HoleEntry entry);
 
     std::vector<std::unique_ptr<BoardPart>> parts_;

@@ -18,16 +18,23 @@ GridMng::GridMng(const LevelData& level) : board(level) {
     notifications.GateReceiverOnAttempt.Add([this](int number) { SetGates(number, true); });
     notifications.GateReceiverOffAttempt.Add([this](int number) { SetGates(number, false); });
     rules.OnHoleEntry.Add([this](ObjInfo& object, HoleEntry entry) { HandleHoleEntry(object, entry); });
-    movement.RobotGotToEndDoor.Add([this] {
-        if (IsOver()) return;
-        isWon_ = true;
-        selection.ClearSelection();
-        OnWin.Raise();
-    });
+    movement.RobotGotToEndDoor.Add([this] { Win(); });
     AddGates();
 
     ObjInfo* first = level.PositionToSelect ? board.GetNode(*level.PositionToSelect)->aboveBlockGO : nullptr;
     if (!first || !Select(*first)) Select(board.Robot());
+}
+
+void GridMng::Win() {
+    if (IsOver()) return;
+    isWon_ = true;
+    selection.ClearSelection();
+    for (ObjInfo& object : board.Objects()) {
+        if (object.objType != ObjType::EndDoor) continue;
+        object.look.push_back({.piece = "rays"});
+        board.Robot().mover.turn = object.mover.turn;  // away from the door, to whoever watches
+    }
+    OnWin.Raise();
 }
 
 void GridMng::AddGates() {

@@ -89,6 +89,7 @@ private:
         int number;  // 1 to 3
     };
 
+    void Win();
     void AddGates();
     void SetGates(int number, bool open);
     void UpdateGates();

@@ -121,8 +121,9 @@ void main() { gl_Position = vec4(gl_VertexID == 1 ? 3 : -1, gl_VertexID == 2 ? 3
 constexpr char kShowFragment[] = R"(#version 300 es
 precision highp float;
 uniform sampler2D picture;
+uniform vec2 scale;
 out vec4 colour;
-void main() { colour = vec4(texelFetch(picture, ivec2(gl_FragCoord.xy), 0).rgb, 1); }
+void main() { colour = vec4(texture(picture, gl_FragCoord.xy * scale).rgb, 1); }
 )";
 
 using Matrix = std::array<float, 16>;  // column by column
@@ -229,43 +230,41 @@ SolidRenderer::~SolidRenderer() {
 }
 
 void SolidRenderer::ForgetBuffers() {
-    for (const Target& target : {fineTarget_, quickTarget_}) {
-        glDeleteFramebuffers(1, &target.buffer);
-        glDeleteRenderbuffers(1, &target.colors);
-        glDeleteRenderbuffers(1, &target.depths);
-    }
-    glDeleteFramebuffers(1, &shownBuffer_);
-    glDeleteTextures(1, &shownTexture_);
-}
-
-SolidRenderer::Target SolidRenderer::MakeTarget(int width, int height, int samples) {
-    Target target;
-    glGenFramebuffers(1, &target.buffer);
-    glBindFramebuffer(GL_FRAMEBUFFER, target.buffer);
-    const auto add = [&](unsigned& store, GLenum format, GLenum place) {
-        glGenRenderbuffers(1, &store);
-        glBindRenderbuffer(GL_RENDERBUFFER, store);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, store);
-    };
-    add(target.colors, GL_RGBA8, GL_COLOR_ATTACHMENT0);
-    add(target.depths, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
-    return target;
+    for (const unsigned buffer : {fineBuffer_, quickBuffer_, shownBuffer_}) glDeleteFramebuffers(1, &buffer);
+    for (const unsigned store : {fineColors_, fineDepths_, quickDepths_}) glDeleteRenderbuffers(1, &store);
+    for (const unsigned texture : {quickTexture_, shownTexture_}) glDeleteTextures(1, &texture);
 }
 
 void SolidRenderer::FitBuffers(int width, int height) {
     ForgetBuffers();
     width_ = width, height_ = height;
-    glGenTextures(1, &shownTexture_);
-    glBindTexture(GL_TEXTURE_2D, shownTexture_);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
-    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, filter, GL_NEAREST);
-    glGenFramebuffers(1, &shownBuffer_);
-    glBindFramebuffer(GL_FRAMEBUFFER, shownBuffer_);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, shownTexture_, 0);
-    fineTarget_ = MakeTarget(width, height, kSamples);
-    quickTarget_ = MakeTarget(width, height, 0);
+    isRough_ = false;
+    const auto addStore = [&](unsigned& store, int samples, GLenum format, GLenum place) {
+        glGenRenderbuffers(1, &store);
+        glBindRenderbuffer(GL_RENDERBUFFER, store);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, store);
+    };
+    const auto addBuffer = [](unsigned& buffer) {
+        glGenFramebuffers(1, &buffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, buffer);
+    };
+    const auto addTexture = [&](unsigned& texture, GLint filter) {
+        glGenTextures(1, &texture);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+        for (const GLenum which : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glTexParameteri(GL_TEXTURE_2D, which, filter);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    };
+    addBuffer(fineBuffer_);
+    addStore(fineColors_, kSamples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+    addStore(fineDepths_, kSamples, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+    addBuffer(quickBuffer_);
+    addTexture(quickTexture_, GL_LINEAR);
+    addStore(quickDepths_, 0, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+    addBuffer(shownBuffer_);
+    addTexture(shownTexture_, GL_NEAREST);
 }
 
 void SolidRenderer::AddMeshes(const SolidScene& scene) {
@@ -303,6 +302,8 @@ void SolidRenderer::Update(SolidScene& scene, Quality quality) {
     glEnable(GL_CULL_FACE);
     for (const Rect& part : scene.TakeMapChanges()) DrawMap(scene, part);
     SetCamera(scene, quality == Quality::Fine ? *fine_ : *quick_);
+    if (quality != Quality::Rough && isRough_) SpreadRough();
+    isRough_ = quality == Quality::Rough;
     for (const Rect& part : scene.TakeChanges()) DrawPicture(scene, part, quality);
     glBindVertexArray(0);
     glDisable(GL_CULL_FACE);
@@ -336,7 +337,7 @@ void SolidRenderer::DrawPicture(const SolidScene& scene, const Rect& part, Quali
     using Layer = SolidScene::Layer;
     const int fewer = quality == Quality::Rough ? kRoughness : 1, width = width_ / fewer, height = height_ / fewer;
     const Rect pixels = PixelsOf(part, width, height);
-    glBindFramebuffer(GL_FRAMEBUFFER, quality == Quality::Fine ? fineTarget_.buffer : quickTarget_.buffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, quality == Quality::Fine ? fineBuffer_ : quickBuffer_);
     glViewport(0, 0, width, height);
     LimitDrawingTo(pixels);
     const Color& dusk = scene.Light().dusk;
@@ -357,11 +358,18 @@ void SolidRenderer::DrawPicture(const SolidScene& scene, const Rect& part, Quali
     glDisable(GL_BLEND);
     glDepthMask(true);
 
+    if (quality == Quality::Rough) return;
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, shownBuffer_);
+    const GLint left = GLint(pixels.x), low = GLint(pixels.y), right = GLint(pixels.Right()), top = GLint(pixels.Top());
+    glBlitFramebuffer(left, low, right, top, left, low, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+void SolidRenderer::SpreadRough() {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, quickBuffer_);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, shownBuffer_);
     LimitDrawingTo({0, 0, float(width_), float(height_)});
-    const GLint left = GLint(pixels.x), low = GLint(pixels.y), right = GLint(pixels.Right()), top = GLint(pixels.Top());
-    glBlitFramebuffer(left, low, right, top, left * fewer, low * fewer, right * fewer, top * fewer, GL_COLOR_BUFFER_BIT,
-                      fewer > 1 ? GL_LINEAR : GL_NEAREST);
+    glBlitFramebuffer(0, 0, width_ / kRoughness, height_ / kRoughness, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT,
+                      GL_LINEAR);
 }
 
 /// Solids with the same mesh, one after another, are drawn at once.
@@ -393,7 +401,9 @@ void SolidRenderer::Show(SolidScene& scene, Quality quality) {
     if (!scene.Changes().empty()) Update(scene, quality);
 
     show_->Use();
-    glBindTexture(GL_TEXTURE_2D, shownTexture_);
+    const float fewer = isRough_ ? kRoughness : 1;
+    glUniform2f(show_->Uniform("scale"), 1 / (fewer * float(width_)), 1 / (fewer * float(height_)));
+    glBindTexture(GL_TEXTURE_2D, isRough_ ? quickTexture_ : shownTexture_);
     glDisable(GL_DEPTH_TEST);
     glDrawArrays(GL_TRIANGLES, 0, 3);
 }

@@ -40,6 +40,8 @@ private:
     void ForgetBuffers();
     void AddMeshes(const SolidScene& scene);
     void DrawMap(const SolidScene& scene, const Rect& part);
+    /// The small picture, as large as the others.
+    void SpreadRough();
     void DrawPicture(const SolidScene& scene, const Rect& part, Quality quality);
     template <class Drawn>
     void DrawAll(const std::vector<const Drawn*>& solids);
@@ -50,14 +52,11 @@ private:
     unsigned instances_ = 0, mapTexture_ = 0, mapBuffer_ = 0;
     int width_ = 0, height_ = 0;  // of the framebuffer
 
-    /// Where solids are drawn, before the picture gets them.
-    struct Target {
-        unsigned buffer = 0, colors = 0, depths = 0;
-    };
-    static Target MakeTarget(int width, int height, int samples);
-
-    Target fineTarget_, quickTarget_;
+    // Where solids are drawn. The picture, which has no depth, gets them from there.
+    unsigned fineBuffer_ = 0, fineColors_ = 0, fineDepths_ = 0;
+    unsigned quickBuffer_ = 0, quickTexture_ = 0, quickDepths_ = 0;
     unsigned shownBuffer_ = 0, shownTexture_ = 0;
+    bool isRough_ = false;  // the newest picture is a small one, in the corner of the quick texture
 };
 
 }  // namespace engine

@@ -42,6 +42,8 @@ public:
     /// Null for a thing that isn't on the board any more.
     const BoardNode* GetNode(const ObjInfo& object) const;
 
+    /// All that the level began with, also what has melted or burnt since.
+    std::deque<ObjInfo>& Objects() { return objects_; }
     ObjInfo& Robot() { return *robot_; }
     const ObjInfo& Robot() const { return *robot_; }
 

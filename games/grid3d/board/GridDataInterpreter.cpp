@@ -25,7 +25,10 @@ bool IsOpenFor(const GridStepDataTypeInfo& cell, const ObjInfo& object) {
 }  // namespace
 
 bool GridDataInterpreter::ObjectCanBeSelected(const ObjInfo& object) const {
-    if (board_.Robot().isStuckInHole || object.isStuckInHole || object.IsPulledByMagnet()) return false;
+    const ObjInfo& robot = board_.Robot();
+    if (robot.isStuckInHole || robot.isHitByLaser) return false;
+    if (object.isStuckInHole || object.isHitByLaser || object.IsPulledByMagnet()) return false;
+    if (object.objType == ObjType::Iron) return false;  // too heavy: only magnets move it
     return object.IsPlayer() || object.objType == ObjType::Magnet || object.IsMovableNonPlayerObject();
 }
 
@@ -65,6 +68,20 @@ void GridDataInterpreter::Enter(BoardNode& hole, ObjInfo& object) {
     }
     object.isStuckInHole = true;
     OnHoleEntry.Raise(object, entry);
+}
+
+void GridDataInterpreter::RemoveFromBoard(const ObjInfo& object) {
+    const BoardNode* place = board_.GetNode(object);
+    if (!place) return;
+    BoardNode& node = *board_.GetNode(place->gridPos);
+    const bool stoodAbove = node.aboveBlockGO == &object;
+    node.Remove(object);
+    if (const int button = ButtonNumber(node); button && stoodAbove) notifications_.GateBtClearAttempt.Raise(button);
+
+    ObjInfo* carried = node.aboveBlockGO;
+    if (!carried || carried->isStuckInHole || !IsOpenFor(node.stepTypeInfo, *carried)) return;
+    node.Remove(*carried);
+    Enter(node, *carried);
 }
 
 void GridDataInterpreter::OpenGate(Cell cell) {

@@ -30,6 +30,9 @@ public:
     /// The object has come from the one cell to the other, both of the board. False when it can't go on from there.
     bool UpdateGridDataForMoveStep(ObjInfo& object, Cell start, Cell end);
 
+    /// The object has melted or burnt. What it has carried falls into the hole; all else in its cell stays.
+    void RemoveFromBoard(const ObjInfo& object);
+
     /// Does nothing where there is no closed gate.
     void OpenGate(Cell cell);
     /// False when there is no open gate, or something stands in it.

@@ -35,6 +35,8 @@ public:
     ObjType objType;
     GSDT_Obj gridObject;  // how its cell names it
     bool isStuckInHole = false;
+    bool isMoving = false;  // on its way to the next cell
+    bool isHitByLaser = false;  // the robot is dead then, wood burns, ice melts away
     bool isAbleToEnterSmallHole = false;  // others go over small holes; only the robot falls into any
 
     explicit ObjInfo(GSDT_Obj type);
@@ -46,6 +48,8 @@ public:
     void RegisterMagnet(const ObjInfo& magnet);
     void UnregisterMagnet(const ObjInfo& magnet);
     bool IsPulledByMagnet() const { return !pullingMagnets_.empty(); }
+    /// Of several magnets it obeys the one that had it first.
+    bool Obeys(const ObjInfo& magnet) const { return IsPulledByMagnet() && pullingMagnets_.front() == &magnet; }
 
 private:
     std::vector<const ObjInfo*> pullingMagnets_;

@@ -4,14 +4,35 @@
 
 namespace grid3d {
 
+enum class GlimmerSound {
+    Moving,
+    Fall,
+    LaserHit,
+    Start,
+    Death,
+    Win,
+    GateOpen,
+    GateClose,
+    ButtonDown,
+    Refused,
+    Warmer,
+    Colder,
+    HalfMelted,
+    Water,
+    Magnet1,
+    Magnet2,
+    Magnet3,
+};
+
 /// Where the parts of one board tell each other what happens, without knowing who listens.
 struct NotifCenter {
     // Something steps on a button, or leaves it. Buttons have the numbers 1 to 3, like their gates.
     engine::Signal<int> GateBtPressAttempt;
     engine::Signal<int> GateBtClearAttempt;
-    // Light reaches a receiver of this number, or no longer.
+    // A receiver is lit, or isn't any more.
     engine::Signal<int> GateReceiverOnAttempt;
     engine::Signal<int> GateReceiverOffAttempt;
+    engine::Signal<GlimmerSound> OnSound;
 };
 
 }  // namespace grid3d

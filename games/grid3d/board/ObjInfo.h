@@ -2,7 +2,9 @@
 
 #include <vector>
 
+#include "engine/solid/PlacedPiece.h"
 #include "games/grid3d/level/GridStepDataTypeInfo.h"
+#include "games/grid3d/movement/CharacterPathfindingMovementHandler.h"
 
 namespace grid3d {
 
@@ -35,9 +37,10 @@ public:
     ObjType objType;
     GSDT_Obj gridObject;  // how its cell names it
     bool isStuckInHole = false;
-    bool isMoving = false;  // on its way to the next cell
-    bool isHitByLaser = false;  // the robot is dead then, wood burns, ice melts away
     bool isAbleToEnterSmallHole = false;  // others go over small holes; only the robot falls into any
+    bool isHitByLaser = false;            // the robot is dead then, wood burns, ice melts away
+    CharacterPathfindingMovementHandler mover;
+    std::vector<engine::PlacedPiece> look;  // what is seen of it, around its place; whoever changes it changes this
 
     explicit ObjInfo(GSDT_Obj type);
 

@@ -1,14 +1,16 @@
 #include "games/grid3d/lasers/LaserManager.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
-#include "games/grid3d/board/Board.h"
-#include "games/grid3d/board/NotifCenter.h"
-#include "games/grid3d/level/Directions.h"
+#include "games/grid3d/board/Looks.h"
+#include "games/grid3d/lasers/WoodDestruction.h"
 
 namespace grid3d {
 namespace {
+
+constexpr float kSecondsToFailure = 2;
 
 GSDT_ObjDir FacingDirection(GSDT_Obj laserExit) {
     return GSDT_ObjDir(int(laserExit) - int(GSDT_Obj::LaserExitNorth) + int(GSDT_ObjDir::North));
@@ -21,71 +23,98 @@ GSDT_ObjDir GetReflection(GSDT_Obj mirror, GSDT_ObjDir direction) {
     return mirror == GSDT_Obj::MirrorNorthToEast ? output : Invert(output);
 }
 
-bool SuffersFromLight(const ObjInfo& object) {
-    return object.IsPlayer() || object.objType == ObjType::Wood || object.objType == ObjType::Ice;
+/// Where light that comes along a row ends, in units before the middle of what it hits.
+float DistanceOfEnd(const ObjInfo* hit) {
+    if (!hit) return kCellSize / 2;
+    const bool goesInside = hit->objType == ObjType::Mirror || hit->objType == ObjType::Ice;
+    return goesInside ? 0 : 3.5f;
 }
 
-bool Activates(const LaserBeam& beam, const BoardNode& receiver) {
-    const GSDT_ObjDir facing = receiver.stepTypeInfo.FlatStepObjDir;
-    return beam.hit == receiver.aboveBlockGO &&
-           beam.direction == (facing == GSDT_ObjDir::None ? GSDT_ObjDir::North : facing);
-}
-
-int ReceiverNumber(const ObjInfo& receiver) { return int(receiver.gridObject) - int(GSDT_Obj::Receiver1) + 1; }
+bool IsMirror(const ObjInfo* object) { return object && object->objType == ObjType::Mirror; }
 
 }  // namespace
 
-LaserManager::LaserManager(Board& board, NotifCenter& notifications) : board_(board), notifications_(notifications) {
-    for (const ObjInfo& object : board.Objects()) {
-        if (object.objType == ObjType::LaserExit) exits_.push_back(board.GetNode(object));
-        if (object.objType == ObjType::LaserReceiver) receivers_.push_back(board.GetNode(object));
+LaserManager::LaserManager(GridMng& grid, WoodDestruction& wood) : grid_(grid), wood_(wood) {
+    for (ObjInfo& object : grid.board.Objects()) {
+        if (object.objType == ObjType::LaserExit) exits_.push_back(&object);
+        if (object.objType != ObjType::LaserReceiver) continue;
+        const GSDT_ObjDir direction = grid.board.GetNode(object)->stepTypeInfo.FlatStepObjDir;
+        receivers_.push_back({object, std::max(direction, GSDT_ObjDir::North),
+                              int(object.gridObject) - int(GSDT_Obj::Receiver1) + 1});
     }
 }
 
-void LaserManager::Update() {
+void LaserManager::Update(float seconds) {
+    time_ += seconds;
     const std::vector<LaserBeam> before = std::exchange(beams_, {});
-    for (const BoardNode* exit : exits_) Shine(exit->gridPos, FacingDirection(exit->aboveBlockGO->gridObject));
+    for (const ObjInfo* exit : exits_) Shine(CellAt(exit->mover.position), FacingDirection(exit->gridObject));
     if (beams_ == before) return;
-
-    for (const LaserBeam& beam : beams_) {
-        if (!beam.hit || std::ranges::count(before, beam.hit, &LaserBeam::hit)) continue;
-        if (SuffersFromLight(*beam.hit)) beam.hit->isHitByLaser = true;
-        OnLaserHit.Raise(*beam.hit);
-    }
+    for (const LaserBeam& beam : beams_)
+        if (beam.hit && !std::ranges::count(before, beam.hit, &LaserBeam::hit)) Hit(*beam.hit);
     UpdateReceivers();
 }
 
 void LaserManager::Shine(Cell start, GSDT_ObjDir direction) {
     LaserBeam beam{start, direction};
-    const Cell step = ObjDirToDirection(direction);
-    const BoardNode* end = board_.GetNode(start + step);
-    for (; end && !end->aboveBlockGO; end = board_.GetNode(end->gridPos + step)) ++beam.length;
+    const Cell step = StepTo(direction);
+    const BoardNode* end = grid_.board.GetNode(start + step);
+    for (; end && !end->aboveBlockGO; end = grid_.board.GetNode(end->gridPos + step)) ++beam.length;
     if (end) beam.hit = end->aboveBlockGO;
 
-    // Mirrors can send light round in a circle, or two lasers shine at each other.
+    // Mirrors can send light round in a circle, and two lasers can shine at each other.
     const auto isSameWay = [&](const LaserBeam& known) {
         return known == beam || (end && known.start == end->gridPos && known.direction == Invert(direction));
     };
     if (std::ranges::any_of(beams_, isSameWay)) return;
     beams_.push_back(beam);
-    if (beam.hit && beam.hit->objType == ObjType::Mirror && !beam.hit->isMoving)
+    if (IsMirror(beam.hit) && !beam.hit->mover.IsMoving())
         Shine(end->gridPos, GetReflection(beam.hit->gridObject, direction));
 }
 
+void LaserManager::Hit(ObjInfo& object) {
+    grid_.notifications.OnSound.Raise(GlimmerSound::LaserHit);
+    if (!object.IsPlayer() && object.objType != ObjType::Wood && object.objType != ObjType::Ice) return;
+    object.isHitByLaser = true;
+    grid_.StopAndDeselect(object);
+    if (object.objType == ObjType::Wood) wood_.BurnObject(object);
+    if (!object.IsPlayer() || grid_.IsOver()) return;
+    grid_.notifications.OnSound.Raise(GlimmerSound::Death);
+    grid_.LoseRobot(GlimmerDeath::Laser, kSecondsToFailure);
+}
+
 void LaserManager::UpdateReceivers() {
-    for (const BoardNode* receiver : receivers_) {
-        const ObjInfo& object = *receiver->aboveBlockGO;
-        const bool isActivated = std::ranges::any_of(beams_, [&](const auto& beam) { return Activates(beam, *receiver); });
-        if (isActivated == IsActivated(object)) continue;
-        if (isActivated)
-            activated_.push_back(&object);
-        else
-            std::erase(activated_, &object);
-        (isActivated ? notifications_.GateReceiverOnAttempt : notifications_.GateReceiverOffAttempt)
-            .Raise(ReceiverNumber(object));
+    for (Receiver& receiver : receivers_) {
+        const bool isActivated = std::ranges::any_of(beams_, [&receiver](const LaserBeam& beam) {
+            return beam.hit == &receiver.object && beam.direction == receiver.direction;
+        });
+        if (isActivated == std::exchange(receiver.isActivated, isActivated)) continue;
+        receiver.object.look[0].pose = isActivated ? "on" : "off";
+        NotifCenter& notifications = grid_.notifications;
+        (isActivated ? notifications.GateReceiverOnAttempt : notifications.GateReceiverOffAttempt).Raise(receiver.number);
     }
 }
 
-bool LaserManager::IsActivated(const ObjInfo& receiver) const { return std::ranges::count(activated_, &receiver); }
+void LaserManager::Show(std::vector<engine::PlacedPiece>& pieces) const {
+    for (const LaserBeam& beam : beams_) {
+        const Cell step = StepTo(beam.direction);
+        const engine::Vec3 way{float(step.x), float(step.y), 0};
+        const bool fromMirror = IsMirror(grid_.board.GetNode(beam.start)->aboveBlockGO);
+        const float begin = fromMirror ? 0 : kCellSize / 2;
+        const float end = float(beam.length + 1) * kCellSize - DistanceOfEnd(beam.hit);
+        pieces.push_back({.piece = "beam",
+                          .position = CenterOf(beam.start) + way * ((begin + end) / 2),
+                          .turn = DegreesTo(beam.direction),
+                          .size = {1, (end - begin) / kCellSize, 1}});
+        if (!IsMirror(beam.hit)) continue;
+        const float size = 1 + 0.1f * std::sin(time_ * 9);
+        pieces.push_back({.piece = "spark", .position = CenterOf(beam.start) + way * end, .size = {size, size, 1}});
+    }
+}
+
+void LaserManager::Hear(std::vector<std::string_view>& sounds) const {
+    if (beams_.empty()) return;
+    sounds.push_back("ray");
+    sounds.push_back("thinking-laser");
+}
 
 }  // namespace grid3d

@@ -2,16 +2,11 @@
 
 #include <vector>
 
-#include "engine/core/Signal.h"
-#include "games/grid3d/level/Cell.h"
-#include "games/grid3d/level/GridStepDataTypeInfo.h"
+#include "games/grid3d/board/GridMng.h"
 
 namespace grid3d {
 
-class Board;
-class ObjInfo;
-struct BoardNode;
-struct NotifCenter;
+class WoodDestruction;
 
 /// A straight piece of light, from a laser or a mirror to what stops it.
 struct LaserBeam {
@@ -23,30 +18,36 @@ struct LaserBeam {
     bool operator==(const LaserBeam&) const = default;
 };
 
-/// All light on the board. Whatever stands in its way stops it; mirrors send it on.
-class LaserManager final {
+/// All light on the board. Whatever stands in its way stops it, and mirrors send it on. It burns wood, melts ice, opens
+/// gates by their receivers, and is too much for the robot.
+class LaserManager final : public BoardPart {
 public:
-    /// Light has reached something that it didn't reach before.
-    engine::Signal<ObjInfo&> OnLaserHit;
-
-    /// Both live longer than this.
-    LaserManager(Board& board, NotifCenter& notifications);
-
-    /// To be called after things have moved, melted or burnt.
-    void Update();
+    LaserManager(GridMng& grid, WoodDestruction& wood);
 
     const std::vector<LaserBeam>& Beams() const { return beams_; }
-    bool IsActivated(const ObjInfo& receiver) const;
+
+    void Update(float seconds) override;
+    void Show(std::vector<engine::PlacedPiece>& pieces) const override;
+    void Hear(std::vector<std::string_view>& sounds) const override;
 
 private:
+    struct Receiver {
+        ObjInfo& object;
+        GSDT_ObjDir direction;  // of the light that it takes
+        int number;             // of its gates
+        bool isActivated = false;
+    };
+
     void Shine(Cell start, GSDT_ObjDir direction);
+    void Hit(ObjInfo& object);
     void UpdateReceivers();
 
-    Board& board_;
-    NotifCenter& notifications_;
-    std::vector<const BoardNode*> exits_, receivers_;
+    GridMng& grid_;
+    WoodDestruction& wood_;
+    std::vector<const ObjInfo*> exits_;
+    std::vector<Receiver> receivers_;
     std::vector<LaserBeam> beams_;
-    std::vector<const ObjInfo*> activated_;
+    float time_ = 0;
 };
 
 }  // namespace grid3d

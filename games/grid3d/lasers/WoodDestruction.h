@@ -2,37 +2,30 @@
 
 #include <vector>
 
-#include "engine/core/Signal.h"
+#include "games/grid3d/board/GridMng.h"
 
 namespace grid3d {
 
-class Board;
-class GridDataInterpreter;
-class ObjInfo;
-
-/// Wood that light has hit burns down to ash, which is in nobody's way.
-class WoodDestruction final {
+/// Wood that light has hit burns down to ash, which is in nobody's way. Until then nothing can be selected.
+class WoodDestruction final : public BoardPart {
 public:
-    engine::Signal<ObjInfo&> OnBurnFinish;
+    explicit WoodDestruction(GridMng& grid) : grid_(grid) {}
 
-    /// Both live longer than this.
-    WoodDestruction(Board& board, GridDataInterpreter& rules);
+    void BurnObject(ObjInfo& wood);
 
-    void Update(float seconds);
-
-    /// From 0, untouched, to 1, ash.
-    float Burnt(const ObjInfo& wood) const;
-    /// Meanwhile nothing can be selected.
-    bool IsBurning() const;
+    void Update(float seconds) override;
+    void Show(std::vector<engine::PlacedPiece>& pieces) const override;
+    bool HoldsSelection() const override { return !fires_.empty(); }
 
 private:
-    struct Wood {
-        ObjInfo* object;
-        float burnt = 0;
+    struct Fire {
+        ObjInfo* wood;
+        float seconds = 0;
     };
 
-    GridDataInterpreter& rules_;
-    std::vector<Wood> wood_;
+    GridMng& grid_;
+    std::vector<Fire> fires_;
+    float time_ = 0;
 };
 
 }  // namespace grid3d

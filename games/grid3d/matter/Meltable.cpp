@@ -20,11 +20,11 @@ constexpr float kIsGas = 0.6f;
 void Meltable::MeltTick(int degrees) { temperature_ = std::max(degrees, temperature_.value_or(degrees)); }
 
 void Meltable::Update(float seconds) {
-    if (object_->isStuckInHole && !isInHole_) {
+    if (ice_->isStuckInHole && !isInHole_) {
         isInHole_ = true;
         melted_ = 0;  // what has fallen into a hole fills it
     }
-    if (object_->isHitByLaser && IsIce()) MeltTick(kMeltStartTemp);
+    if (ice_->isHitByLaser && IsIce()) MeltTick(kMeltStartTemp);
 
     effect_ = MeltEffect::None;
     if (temperature_ >= kMeltStartTemp) effect_ = Warm(*temperature_, seconds);

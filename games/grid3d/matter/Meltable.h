@@ -2,8 +2,6 @@
 
 #include <optional>
 
-#include "games/grid3d/level/Cell.h"
-
 namespace grid3d {
 
 class ObjInfo;
@@ -19,31 +17,26 @@ enum class MeltEffect { None, Melts, Boils, Condenses, Freezes };
 class Meltable final {
 public:
     /// The ice lives longer than this.
-    Meltable(ObjInfo& object, Cell cell) : object_(&object), cell_(cell) {}
+    explicit Meltable(ObjInfo& ice) : ice_(&ice) {}
 
     /// Warms or cools it until the next update. Of several temperatures the highest counts.
     void MeltTick(int degrees);
     void Update(float seconds);
 
-    ObjInfo& Object() const { return *object_; }
+    ObjInfo& Object() const { return *ice_; }
     MeltState State() const;
     bool IsIce() const { return State() < MeltState::Liquid; }
-
-    /// Where it is; water stays where the ice was.
-    Cell GetCell() const { return cell_; }
-    void SetCell(Cell cell) { cell_ = cell; }
+    bool IsPuddle() const { return isPuddle_; }
 
     float Melted() const { return melted_; }  // from 0, ice, to 1, water
     float Vapour() const { return vapour_; }  // from 0, water, to 1, steam
-    bool IsPuddle() const { return isPuddle_; }
     MeltEffect Effect() const { return effect_; }
 
 private:
     MeltEffect Warm(int degrees, float seconds);
     MeltEffect Cool(float seconds);
 
-    ObjInfo* object_;
-    Cell cell_;
+    ObjInfo* ice_;
     std::optional<int> temperature_;
     bool isInHole_ = false;
     bool isPuddle_ = false;

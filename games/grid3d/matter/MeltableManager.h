@@ -2,32 +2,30 @@
 
 #include <vector>
 
+#include "games/grid3d/board/GridMng.h"
 #include "games/grid3d/matter/Meltable.h"
 
 namespace grid3d {
 
-class Board;
-class GridDataInterpreter;
-
 /// All ice and water of a board. What melts leaves its cell, so that one can walk there or fall in; what freezes in a
 /// hole carries again.
-class MeltableManager final {
+class MeltableManager final : public BoardPart {
 public:
-    /// Both live longer than this.
-    MeltableManager(Board& board, GridDataInterpreter& rules);
+    explicit MeltableManager(GridMng& grid);
 
     /// The robot has this temperature until the next update. It reaches the four cells beside it.
     void HandleTemperature(int degrees);
-    void Update(float seconds);
 
-    const std::vector<Meltable>& Meltables() const { return meltables_; }
+    void Update(float seconds) override;
+    void Show(std::vector<engine::PlacedPiece>& pieces) const override;
+    void Hear(std::vector<std::string_view>& sounds) const override;
 
 private:
-    void UpdateCell(Meltable& meltable);
+    void UpdateBoard(const Meltable& meltable);
 
-    Board& board_;
-    GridDataInterpreter& rules_;
+    GridMng& grid_;
     std::vector<Meltable> meltables_;
+    float time_ = 0;
 };
 
 }  // namespace grid3d

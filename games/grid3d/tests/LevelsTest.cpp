@@ -4,7 +4,7 @@
 #include <sstream>
 
 #include "foundation/tests/TestApp.h"
-#include "games/grid3d/tests/PlayedBoard.h"
+#include "games/grid3d/tests/PlayedGrid.h"
 
 namespace grid3d {
 namespace {
@@ -26,27 +26,26 @@ TEST(LevelsTest, EveryLevelHasADoor) {
 
 /// "select 2-0, tap 0-1" chooses the thing in column 2 of the lowest row and sends it to the door. "warmth 60 6" makes the
 /// robot as warm for so many seconds, "strength 2" is for the magnet that is selected.
-void Play(PlayedBoard& played, const std::string& way) {
+void Play(PlayedGrid& played, const std::string& way) {
     std::istringstream acts(way);
     char separator;
     for (std::string act; acts >> act; acts >> separator) {
-        EXPECT_FALSE(played.won);
+        EXPECT_FALSE(played.grid.IsOver());
         if (act == "warmth") {
-            int degrees = 0;
-            float seconds = 0;
+            float degrees = 0;
+            double seconds = 0;
             acts >> degrees >> seconds;
             played.Warm(degrees, seconds);
         } else if (act == "strength") {
             int strength = 0;
             acts >> strength;
-            played.magnets.SetStrength(*played.selected, strength);
+            played.SetStrength(strength);
         } else {
             Cell cell;
             acts >> cell.x >> separator >> cell.y;
             const bool done = act == "select" ? played.Select(cell) : played.Tap(cell);
             EXPECT_TRUE(done) << act << " " << cell.x << "-" << cell.y;
         }
-        played.Wait(6);
     }
 }
 
@@ -93,9 +92,9 @@ TEST(LevelsTest, TheDoorIsReached) {
     foundation::TestApp app;
     for (const auto& c : cases) {
         SCOPED_TRACE(c.level);
-        PlayedBoard played(LevelData::Load(app.world, PathOf(c.level)).value());
+        PlayedGrid played(LevelData::Load(app.world, PathOf(c.level)).value());
         Play(played, c.way);
-        EXPECT_TRUE(played.won);
+        EXPECT_TRUE(played.grid.IsWon());
     }
 }
 

@@ -47,15 +47,15 @@ TEST(RulesTest, WhatGetsIntoAHoleDependsOnBoth) {
 TEST(RulesTest, InWaterWoodFloatsAndTheRestSinks) {
     for (const int cube : {100003000, 100002700, 100002800, 100002300}) {
         PlayedBoard played(std::to_string(cube) + " 300640000 100008000");
-        const GridStepDataTypeInfo& pond = played.At({1, 0});
-        played.Warm(60, 5);
+        BoardNode& pond = *played.board.GetNode(Cell{1, 0});
+        pond.Remove(*pond.holeBlockGO);  // it has melted
         const bool isWood = cube == 100003000;
         HoleEntry entry = HoleEntry::Falls;
         played.rules.OnHoleEntry.Add([&entry](ObjInfo&, HoleEntry how) { entry = how; });
-        played.selected = played.board.GetNode(Cell{2, 0})->aboveBlockGO;
+        ASSERT_TRUE(played.Select({2, 0}));
         EXPECT_TRUE(played.Tap({1, 0}));
         EXPECT_EQ(entry, isWood ? HoleEntry::Floats : HoleEntry::Sinks) << cube;
-        EXPECT_EQ(pond.AbovBlockObjType, isWood ? Obj::WoodFloat : Obj::None) << cube;
+        EXPECT_EQ(pond.stepTypeInfo.AbovBlockObjType, isWood ? Obj::WoodFloat : Obj::None) << cube;
         played.Select({0, 0});
         played.Tap({1, 0});
         EXPECT_EQ(played.board.Robot().isStuckInHole, isWood) << cube;
@@ -63,12 +63,13 @@ TEST(RulesTest, InWaterWoodFloatsAndTheRestSinks) {
 }
 
 TEST(RulesTest, ThereIsNoRoomForACubeWhereWoodFloats) {
-    PlayedBoard played("100003000 300640000 100002500\n100000000 100008000 100000000");
-    played.Warm(60, 5);
-    played.Select({2, 1});
-    EXPECT_TRUE(played.Tap({1, 1}));
-    ASSERT_TRUE(played.Select({0, 1}));
-    EXPECT_FALSE(played.Tap({1, 1}));
+    PlayedBoard played("100003000 300640000 100002500 100008000");
+    BoardNode& pond = *played.board.GetNode(Cell{2, 0});
+    pond.Remove(*pond.holeBlockGO);
+    played.Select({3, 0});
+    EXPECT_TRUE(played.Tap({2, 0}));
+    ASSERT_TRUE(played.Select({1, 0}));
+    EXPECT_FALSE(played.Tap({2, 0}));
 }
 
 TEST(RulesTest, HalfAnIceCubeFitsASmallHole) {
@@ -90,13 +91,13 @@ TEST(RulesTest, NothingCanBeSelectedOnceTheRobotIsStuck) {
 }
 
 TEST(RulesTest, WhatAMagnetPullsCanNotBeSelected) {
-    PlayedBoard played("100002800 100008000");
+    PlayedBoard played("100002700 100008000");
     const ObjInfo first(Obj::MagnetEast), second(Obj::MagnetWest);
-    ObjInfo& cube = *played.board.GetNode(Cell{1, 0})->aboveBlockGO;
-    for (const ObjInfo* magnet : {&first, &first, &second}) cube.RegisterMagnet(*magnet);
-    cube.UnregisterMagnet(first);
+    ObjInfo& iron = *played.board.GetNode(Cell{1, 0})->aboveBlockGO;
+    for (const ObjInfo* magnet : {&first, &first, &second}) iron.RegisterMagnet(*magnet);
+    iron.UnregisterMagnet(first);
     EXPECT_FALSE(played.Select({1, 0}));
-    cube.UnregisterMagnet(second);
+    iron.UnregisterMagnet(second);
     EXPECT_TRUE(played.Select({1, 0}));
 }
 

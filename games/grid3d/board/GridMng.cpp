@@ -1,0 +1,115 @@
+#include "games/grid3d/board/GridMng.h"
+
+#include <algorithm>
+
+#include "games/grid3d/level/LevelData.h"
+
+namespace grid3d {
+namespace {
+
+constexpr float kHoleDeathTime = .75f;  // seconds until the child is told
+constexpr float kFloatHeight = -4.6f;   // of wood
+
+}  // namespace
+
+GridMng::GridMng(const LevelData& level) : board(level) {
+    notifications.GateBtPressAttempt.Add([this](int number) { SetGates(number, true); });
+    notifications.GateBtClearAttempt.Add([this](int number) { SetGates(number, false); });
+    notifications.GateReceiverOnAttempt.Add([this](int number) { SetGates(number, true); });
+    notifications.GateReceiverOffAttempt.Add([this](int number) { SetGates(number, false); });
+    rules.OnHoleEntry.Add([this](ObjInfo& object, HoleEntry entry) { HandleHoleEntry(object, entry); });
+    movement.RobotGotToEndDoor.Add([this] {
+        if (IsOver()) return;
+        isWon_ = true;
+        selection.ClearSelection();
+        OnWin.Raise();
+    });
+    AddGates();
+
+    ObjInfo* first = level.PositionToSelect ? board.GetNode(*level.PositionToSelect)->aboveBlockGO : nullptr;
+    if (!first || !Select(*first)) Select(board.Robot());
+}
+
+void GridMng::AddGates() {
+    for (ObjInfo& object : board.Objects())
+        if (object.objType == ObjType::Gate)
+            gates_.push_back(
+                {object, board.GetNode(object)->gridPos, int(object.gridObject) - int(GSDT_Obj::Gate1) + 1});
+}
+
+void GridMng::SetGates(int number, bool open) { wantsOpen_[number] = open; }
+
+void GridMng::UpdateGates() {
+    for (const Gate& gate : gates_) {
+        // A gate in which somebody stands closes when they have gone.
+        if (wantsOpen_[gate.number])
+            rules.OpenGate(gate.cell);
+        else
+            rules.CloseGate(gate.cell);
+    }
+}
+
+void GridMng::Update(float seconds) {
+    for (ObjInfo& object : board.Objects()) object.mover.Update(seconds);
+    movement.Update();
+    UpdateGates();
+    for (const auto& part : parts_) part->Update(seconds);
+    if (secondsToDeath_ <= 0) return;
+    secondsToDeath_ -= seconds;
+    if (secondsToDeath_ <= 0) OnDeath.Raise(cause_);
+}
+
+void GridMng::HandlePress(Cell cell) {
+    const BoardNode* node = board.GetNode(cell);
+    if (IsOver() || !node) return;
+    if (node->aboveBlockGO && Select(*node->aboveBlockGO)) return;
+    if (!movement.HandleGridStepPressed(cell)) notifications.OnSound.Raise(GlimmerSound::Refused);
+}
+
+bool GridMng::Select(ObjInfo& object) {
+    const auto holds = [](const auto& part) { return part->HoldsSelection(); };
+    if (IsOver() || movement.CurrentWalk() || std::ranges::any_of(parts_, holds)) return false;
+    if (!object.mover.CanMove || !rules.ObjectCanBeSelected(object)) return false;
+    selection.SetNewSelection(object);
+    return true;
+}
+
+void GridMng::LoseRobot(GlimmerDeath cause, float seconds) {
+    if (IsOver()) return;
+    isLost_ = true;
+    cause_ = cause;
+    secondsToDeath_ = seconds;
+}
+
+void GridMng::StopAndDeselect(ObjInfo& object) {
+    if (movement.CurrentWalk() && &movement.CurrentWalk()->Object() == &object) movement.EndMovement();
+    if (selection.Selected() == &object) selection.ClearSelection();
+}
+
+bool GridMng::IsBusy() const {
+    const auto isMoving = [](const ObjInfo& object) { return object.mover.IsMoving(); };
+    const auto holds = [](const auto& part) { return part->HoldsSelection(); };
+    return std::ranges::any_of(board.Objects(), isMoving) || std::ranges::any_of(parts_, holds);
+}
+
+void GridMng::HandleHoleEntry(ObjInfo& object, HoleEntry entry) {
+    notifications.OnSound.Raise(GlimmerSound::Fall);
+    if (object.IsPlayer()) return LoseRobot(GlimmerDeath::Hole, kHoleDeathTime);
+    const bool isSmall = board.GetNode(object)->stepTypeInfo.StepType == GSDT_Step::SmallHole;
+    object.mover.MovementToHole(entry == HoleEntry::Floats ? kFloatHeight
+                                : isSmall                  ? kSmallHoleHeight
+                                                           : kBigHoleHeight);
+}
+
+void GridMng::Show(std::vector<engine::PlacedPiece>& pieces) const {
+    for (const ObjInfo& object : board.Objects())
+        for (engine::PlacedPiece piece : object.look) {
+            piece.position += object.mover.position;
+            piece.turn += object.mover.turn;
+            piece.isChosen = &object == selection.Selected();
+            pieces.push_back(piece);
+        }
+    for (const auto& part : parts_) part->Show(pieces);
+}
+
+}  // namespace grid3d

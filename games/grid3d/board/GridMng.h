@@ -94,12 +94,13 @@ private:
     void AddGates();
     void SetGates(int number, bool open);
     void UpdateGates();
+    void Win();
     void HandleHoleEntry(ObjInfo& object, HoleEntry entry);
 
     std::vector<std::unique_ptr<BoardPart>> parts_;
     std::vector<Gate> gates_;
     std::array<bool, 4> wantsOpen_{};  // by number
-    bool isWon_ = false, isLost_ = false;
+    bool isAtEndDoor_ = false, isWon_ = false, isLost_ = false;
     GlimmerDeath cause_ = GlimmerDeath::Hole;
     float secondsToDeath_ = 0;
 };

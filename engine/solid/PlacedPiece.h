@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "engine/math/Geometry.h"
 #include "engine/solid/Space.h"
 
 namespace engine {
@@ -11,6 +12,7 @@ struct PlacedPiece {
     std::string_view piece;
     Vec3 position;
     float turn = 0;  // degrees, counter-clockwise from above
+    Vec2 lean;       // degrees, about its own right and then away
     Vec3 size{1, 1, 1};
     std::string_view pose;      // empty: as it was built
     std::string_view fromPose;  // it is on its way from there, as far as `posed` says

@@ -45,10 +45,25 @@ void GridMng::UpdateGates() {
     }
 }
 
+/// Gates sink into the floor while they are open, and buttons under whoever is on them.
+void GridMng::ShowGates(float seconds) {
+    constexpr float kGateTime = .4f, kButtonTime = .15f;
+    for (ObjInfo& object : board.Objects()) {
+        const bool isGate = object.objType == ObjType::Gate;
+        if (!isGate && object.objType != ObjType::DoorButton) continue;
+        const BoardNode& node = *board.GetNode(object);
+        const bool isDown = isGate ? node.abovePassGO == &object : node.aboveBlockGO != nullptr;
+        const float step = seconds / (isGate ? kGateTime : kButtonTime);
+        float& posed = object.look[0].posed;
+        posed = std::clamp(posed + (isDown ? step : -step), 0.f, 1.f);
+    }
+}
+
 void GridMng::Update(float seconds) {
     for (ObjInfo& object : board.Objects()) object.mover.Update(seconds);
     movement.Update();
     UpdateGates();
+    ShowGates(seconds);
     for (const auto& part : parts_) part->Update(seconds);
     // Only now: there may be light before the door.
     if (std::exchange(isAtEndDoor_, false) && !IsOver()) Win();

@@ -43,7 +43,8 @@ public:
     GridDataInterpreter rules{board, notifications};
     SelectionManager selection;
     MovementHandler movement{rules, selection};
-    bool robotIsAtWork = false;  // it warms or cools what is beside it
+
+    bool robotIsAtWork = false;  // it warms or cools what is around it; for its pose
 
     explicit GridMng(const LevelData& level);
     GridMng(const GridMng&) = delete;
@@ -95,6 +96,7 @@ private:
     void SetGates(int number, bool open);
     void UpdateGates();
     void Win();
+    void ShowGates(float seconds);
     void HandleHoleEntry(ObjInfo& object, HoleEntry entry);
 
     std::vector<std::unique_ptr<BoardPart>> parts_;

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
+#include <span>
 #include <vector>
 
 #include "games/grid3d/level/Cell.h"
@@ -22,6 +24,8 @@ public:
 
     ObjInfo& Object() const { return object_; }
     Cell Goal() const { return way_.back(); }
+    /// The cells to which it is still to come; the last one is the goal.
+    std::span<const Cell> Ahead() const { return std::span(way_).subspan(std::min(next_, way_.size())); }
     bool IsOver() const { return isOver_; }
     /// The robot stands before the door, and has looked at it.
     bool GotToEndDoor() const { return gotToEndDoor_; }

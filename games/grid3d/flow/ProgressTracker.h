@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/core/Scene.h"
+#include "games/grid3d/level/LevelData.h"
+#include "shell/games/IGame.h"
+#include "shell/games/LessonHandOff.h"
+
+namespace grid3d {
+
+/// Leads through the levels of a lesson, or through its own one after another. Each attempt at one is a scene of its
+/// own, made anew.
+class ProgressTracker final : public engine::Component, public shell::IGame {
+public:
+    static constexpr char kTypeName[] = "grid3d::ProgressTracker";
+
+    // For the screens of an attempt. While another one is on its way, nothing more happens.
+
+    /// The level is passed.
+    void CompleteActivity();
+    /// To the next level; after the last one the game is over.
+    void CompleteLevel();
+    void ReloadLevel();
+
+private:
+    void OnStart() override;
+    void OnDestroy() override;
+    bool SetNewActivity();
+    void SwapToGameScene();
+    void LoadGameScene();
+
+    shell::LessonHandOff lesson_{*this};
+    LevelData level_;
+    int ownLevels_ = 0;  // played without a lesson
+    engine::Ref<engine::Scene> attempt_;
+    bool isPassed_ = false;    // the level that is played
+    bool isChanging_ = false;  // a tap has asked for another attempt already
+};
+
+}  // namespace grid3d

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/solid/OrbitCamera.h"
+
+namespace grid3d {
+
+class Board;
+
+/// Frames the board from the robot's side. Fingers turn it and come closer; at a win it goes to the robot by itself.
+class CameraController final {
+public:
+    /// `aspect` is the screen's width for its height.
+    void SetupTarget(const Board& board, float aspect);
+    /// By parts of the screen's sides.
+    void Turn(engine::Vec2 by);
+    /// The lens, times this.
+    void Zoom(float by);
+    void EnableWinCam(engine::Vec3 robot, float turn);
+
+    /// The camera for now.
+    const engine::OrbitCamera& Update(float seconds);
+
+private:
+    engine::OrbitCamera camera_, from_, winner_;
+    float wantedLens_ = 0, won_ = -1;  // how far it has come to the robot, 0 to 1
+};
+
+}  // namespace grid3d

@@ -9,6 +9,7 @@
 #include "games/grid3d/lasers/Lasers.h"
 #include "games/grid3d/magnets/Magnets.h"
 #include "games/grid3d/matter/Matter.h"
+#include "games/grid3d/matter/TempControl.h"
 #include "games/grid3d/presentation/BoardView.h"
 #include "ui/Buttons.h"
 #include "ui/Celebration.h"
@@ -87,6 +88,7 @@ void BuildAttempt(Scene& scene, const LevelData& level, ProgressTracker& tracker
                                          .tone = ui::tone::plain,
                                          .onClick = [&tracker] { tracker.ReloadLevel(); }})
                            .GetObject();
+    AddTempControl(page, *game.grid);
     game.endScreen = AddEndScreen(page, tracker);
     const auto addMessage = [&](GlimmerDeath cause, const char* name, const char* title) {
         game.MessagesByDeathType[cause] = ui::LoseSheet(

@@ -7,6 +7,7 @@
 #include "games/grid3d/board/PlayerAnimations.h"
 #include "games/grid3d/flow/ProgressTracker.h"
 #include "games/grid3d/lasers/Lasers.h"
+#include "games/grid3d/magnets/MagnetControl.h"
 #include "games/grid3d/magnets/Magnets.h"
 #include "games/grid3d/matter/Matter.h"
 #include "games/grid3d/matter/TempControl.h"
@@ -89,6 +90,7 @@ void BuildAttempt(Scene& scene, const LevelData& level, ProgressTracker& tracker
                                          .onClick = [&tracker] { tracker.ReloadLevel(); }})
                            .GetObject();
     AddTempControl(page, *game.grid);
+    AddMagnetControl(page, *game.grid);
     game.endScreen = AddEndScreen(page, tracker);
     const auto addMessage = [&](GlimmerDeath cause, const char* name, const char* title) {
         game.MessagesByDeathType[cause] = ui::LoseSheet(

@@ -11,6 +11,7 @@ namespace grid3d {
 namespace {
 
 constexpr float kSecondsToFailure = 2;
+constexpr float kSinged = 0.35f;  // how dark the robot becomes
 
 GSDT_ObjDir FacingDirection(GSDT_Obj laserExit) {
     return GSDT_ObjDir(int(laserExit) - int(GSDT_Obj::LaserExitNorth) + int(GSDT_ObjDir::North));
@@ -77,7 +78,10 @@ void LaserManager::Hit(ObjInfo& object) {
     object.isHitByLaser = true;
     grid_.StopAndDeselect(object);
     if (object.objType == ObjType::Wood) wood_.BurnObject(object);
-    if (!object.IsPlayer() || grid_.IsOver()) return;
+    if (!object.IsPlayer()) return;
+    object.look[0].material = "ash";
+    object.look[0].changed = kSinged;
+    if (grid_.IsOver()) return;
     grid_.notifications.OnSound.Raise(GlimmerSound::Death);
     grid_.LoseRobot(GlimmerDeath::Laser, kSecondsToFailure);
 }

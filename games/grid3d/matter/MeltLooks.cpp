@@ -20,9 +20,10 @@ std::vector<engine::PlacedPiece> LookInHole(const Meltable& meltable, bool isSma
     if (melted > 0) look.push_back({.piece = "water-in-hole", .position = {0, 0, depth - boiledAway}});
 
     const float size = isSmallHole ? 0.7f : 1;
-    const float sunk = isSmallHole ? depth * 0.39f : 0;  // until it is level with the floor
+    const float sunk = isSmallHole ? depth * 0.39f : 0;   // until it is level with the floor
+    const float spread = isSmallHole ? depth * 0.03f : 0;  // until it fills the hole
     // As long as the ice carries somebody, it looks as if it could. The rest of it is soon gone.
-    const float width = size * (meltable.IsIce() ? 1 - melted / 3 : 2 * (1 - melted));
+    const float width = (size + spread) * (meltable.IsIce() ? 1 - melted / 3 : 2 * (1 - melted));
     if (width > 0) look.push_back({.piece = "ice", .position = {0, 0, -sunk}, .size = {width, width, size}});
     return look;
 }
@@ -31,7 +32,8 @@ std::vector<engine::PlacedPiece> LookOnFloor(const Meltable& meltable) {
     std::vector<engine::PlacedPiece> look;
     const float melted = meltable.Melted();
     const float water = meltable.IsPuddle() ? 1 - meltable.Vapour() : std::sqrt(melted);
-    if (melted > 0 && water > 0) look.push_back({.piece = "water", .size = {water, water, 1}});
+    const bool isDry = melted == 0 || water == 0 || meltable.Object().mover.IsMoving();
+    if (!isDry) look.push_back({.piece = "water", .size = {water, water, 1}});
     if (melted == 1) return look;
     const float ice = SizeOfIce(melted);
     if (meltable.IsPuddle())

@@ -4,6 +4,9 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
+#include "engine/show/Stage.h"
+#include "games/grid3d/board/ObjInfo.h"
+#include "games/grid3d/presentation/BoardView.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
@@ -13,17 +16,9 @@ using namespace engine;
 namespace {
 
 constexpr Vec2 kPanel{204, 668};
-constexpr float kTrack = 320, kKnob = 132;
+constexpr float kTrack = 296, kKnob = 132;
 constexpr float kFromEdge = 126, kAway = -130;  // of its middle; away it can't be seen
 constexpr double kAnimationTime = 0.35;
-const Color kHigh = Color::Hex(0xc53f28), kLow = Color::Hex(0x1f6fd4);
-
-/// Beside the board, in the middle of the screen's height.
-void PlaceAtSide(Object& panel, bool atRight, float fromEdge) {
-    ui::PlaceInCorner(panel, atRight ? ui::Corner::BottomEnd : ui::Corner::BottomStart, {fromEdge, 0});
-    Transform& transform = panel.GetTransform();
-    transform.SetAnchor({transform.AnchorMin().x, 0.5f});
-}
 
 engine::Slider& AddSlider(Object& panel, const SliderOptions& options) {
     Object& object = panel.Add("Slider");
@@ -54,23 +49,30 @@ engine::Slider& AddSlider(Object& panel, const SliderOptions& options) {
 
 }  // namespace
 
-void SliderUI::Show(bool atRight, float value) {
+void SliderUI::PlaceAtSide(float fromEdge) {
+    ui::PlaceInCorner(*this, isAtRight_ ? ui::Corner::BottomEnd : ui::Corner::BottomStart, {fromEdge, 0});
+    Transform& transform = GetTransform();
+    transform.SetAnchor({transform.AnchorMin().x, 0.5f});  // half way up
+}
+
+void SliderUI::Show(const ObjInfo& thing, float value) {
     movement_.Stop();
     isShown_ = true;
     slider->SetSilently(value);
-    PlaceAtSide(*this, atRight, kFromEdge);
-    const Vec2 place = GetTransform().Position();
-    PlaceAtSide(*this, atRight, kAway);
+    const float place = board->ScreenOf(CellAt(thing.mover.position)).x;
+    isAtRight_ = place <= GetWorld().System<Stage>().Screen().x / 2;
+    PlaceAtSide(kFromEdge);
+    const Vec2 seen = GetTransform().Position();
+    PlaceAtSide(kAway);
     GetObject().SetActive(true);
-    movement_ = Move(*this, place, kAnimationTime).SetEase(Ease::OutBack);
+    movement_ = Move(*this, seen, kAnimationTime).SetEase(Ease::OutBack);
 }
 
 void SliderUI::Hide() {
     if (!isShown_) return;
     movement_.Stop();
     isShown_ = false;
-    const bool atRight = GetTransform().AnchorMin().x > 0.5f;
-    const Vec2 way{atRight ? kFromEdge - kAway : kAway - kFromEdge, 0};
+    const Vec2 way{isAtRight_ ? kFromEdge - kAway : kAway - kFromEdge, 0};
     movement_ = Move(*this, GetTransform().Position() + way, kAnimationTime).SetEase(Ease::InCubic).Then([this] {
         GetObject().SetActive(false);
     });
@@ -93,8 +95,9 @@ SliderUI& AddSliderUI(Object& page, const SliderOptions& options) {
     look.radius = kPanel.x / 2;
     panel.Add<ui::Slab>().SetLook(look);
 
-    constexpr float kEnd = 264;  // from the middle of the panel
+    constexpr float kEnd = 267;  // from the middle of the panel
     SliderUI& control = panel.Add<SliderUI>();
+    control.board = page.GetInChildren<BoardView>(true);
     control.high = ui::Picture(panel, options.high, {.name = "High", .position = {0, kEnd}}).GetObject();
     ui::Picture(panel, options.low, {.name = "Low", .position = {0, -kEnd}});
     control.slider = AddSlider(panel, options);

@@ -9,10 +9,13 @@
 
 namespace grid3d {
 
+class BoardView;
+class ObjInfo;
+
 struct SliderOptions {
     std::string name;
     std::string track;      // a picture that lies on its side: its right end becomes the upper one
-    std::string high, low;  // what both ends mean, as pictures; empty: a place for something else
+    std::string high, low;  // pictures of what both ends mean; the upper one can be left to something else
     float min = 0, max = 1;
     bool wholeNumbers = false;
 };
@@ -23,16 +26,19 @@ class SliderUI final : public engine::Component {
 public:
     engine::Ref<engine::Slider> slider;
     engine::Ref<engine::Label> number;
-    engine::Ref<engine::Object> high;  // the place above the slider
+    engine::Ref<engine::Object> high;  // above the slider
+    engine::Ref<BoardView> board;
 
-    /// The slider tells nobody about the value that it begins with.
-    void Show(bool atRight, float value);
+    /// Comes at the side where this thing of the board isn't. The slider tells nobody about its first value.
+    void Show(const ObjInfo& thing, float value);
     void Hide();
     bool IsShown() const { return isShown_; }
 
 private:
     void OnUpdate() override;
+    void PlaceAtSide(float fromEdge);
 
+    bool isAtRight_ = true;
     bool isShown_ = false;
     int shownNumber_ = 0;
     engine::Tween movement_;

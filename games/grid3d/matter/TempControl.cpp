@@ -3,15 +3,20 @@
 #include <algorithm>
 
 #include "engine/core/World.h"
-#include "engine/show/Stage.h"
+#include "engine/show/Picture.h"
+#include "games/grid3d/matter/Particles.h"
 #include "games/grid3d/matter/SliderUI.h"
 #include "games/grid3d/matter/TemperaturePlayer.h"
-#include "games/grid3d/presentation/BoardView.h"
 #include "ui/Corners.h"
 
 namespace grid3d {
 using namespace engine;
 namespace {
+
+Color ColorOf(int degrees) {
+    if (degrees == TemperaturePlayer::kResetTemp) return ui::color::ink;
+    return degrees > TemperaturePlayer::kResetTemp ? ui::color::coral : ui::color::ocean;
+}
 
 /// Opens the slider when the child asks for it, and shows what becomes of it.
 class TempControl final : public Component {
@@ -19,7 +24,8 @@ public:
     GridMng* grid = nullptr;
     TemperaturePlayer* warmth = nullptr;
     Ref<SliderUI> panel;
-    Ref<Object> button;
+    Ref<Object> button, sign;
+    Ref<Particles> particles;  // in place of the sign while the robot is at work
 
     void OnClick() {
         if (warmth->IsActive()) return warmth->Close();
@@ -31,16 +37,15 @@ public:
 private:
     void OnUpdate() override {
         if (grid->IsOver()) button->SetActive(false);
+        particles->SetTemperature(warmth->Temperature());
+        panel->number->SetColor(ColorOf(warmth->Temperature()));
         if (warmth->IsActive() == panel->IsShown()) return;
+        sign->SetActive(!warmth->IsActive());
+        particles->GetObject().SetActive(warmth->IsActive());
         if (warmth->IsActive())
-            panel->Show(RobotIsLeft(), float(warmth->Temperature()));
+            panel->Show(grid->board.Robot(), float(warmth->Temperature()));
         else
             panel->Hide();
-    }
-    bool RobotIsLeft() const {
-        const auto* view = GetObject().GetInChildren<BoardView>();
-        const Cell robot = CellAt(grid->board.Robot().mover.position);
-        return !view || view->ScreenOf(robot).x <= GetWorld().System<Stage>().Screen().x / 2;
     }
 };
 
@@ -64,6 +69,9 @@ void AddTempControl(Object& page, GridMng& grid) {
                                        .icon = "robot-board/thermometer",
                                        .onClick = [&control] { control.OnClick(); }})
                          .GetObject();
+    control.sign = control.button->GetInChildren<Picture>(true)->GetObject();
+    control.particles = control.button->Add("Particles").Add<Particles>();
+    control.particles->GetObject().SetActive(false);
 }
 
 }  // namespace grid3d

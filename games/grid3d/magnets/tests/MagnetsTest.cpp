@@ -80,5 +80,12 @@ TEST(MagnetsTest, AMagnetTakesACubeOutOfAHand) {
     EXPECT_FALSE(played.Select({1, 1}));
 }
 
+TEST(MagnetsTest, AMagnetStaysWhereItIs) {
+    PlayedGrid played("100005200 100000000 100008000");
+    ASSERT_TRUE(played.Select({2, 0}));
+    EXPECT_FALSE(played.Tap({1, 0}));
+    EXPECT_EQ(ColumnOf(played, ObjType::Magnet), 2);
+}
+
 }  // namespace
 }  // namespace grid3d

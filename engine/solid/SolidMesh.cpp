@@ -23,7 +23,9 @@ public:
           half_{shape.width / 2 + shape.grown, shape.depth / 2 + shape.grown, shape.height},
           corner_(shape.corner + shape.grown),
           edge_(std::min({shape.edge + shape.grown, shape.height / 2 + shape.grown, half_.x, half_.y})),
-          cornerSteps_(corner_ >= 1 || shape.openCorner >= 1 ? 7 : corner_ > .6f ? 4 : 2),
+          cornerSteps_(corner_ >= 1 || shape.openCorner >= 1 ? 7
+                       : corner_ > .6f                       ? 4
+                                                             : 2),
           edgeSteps_(edge_ > .7f    ? 4
                      : edge_ > .15f ? 2
                                     : 1) {}

@@ -19,9 +19,15 @@ public:
     SolidRenderer(const SolidRenderer&) = delete;
     SolidRenderer& operator=(const SolidRenderer&) = delete;
 
+    /// How what has changed is drawn.
+    enum class Quality {
+        Fine,
+        Quick,  // with hard edges
+        Rough,  // and with fewer pixels
+    };
+
     /// Draws what belongs in the viewport, after bringing the picture up to date. The picture fills the framebuffer.
-    /// `sharpness` is how many of its pixels there are for one of the framebuffer, along each side: less is faster.
-    void Show(SolidScene& scene, float sharpness);
+    void Show(SolidScene& scene, Quality quality);
 
 private:
     struct Mesh {
@@ -29,22 +35,28 @@ private:
         int count;
     };
 
-    void Update(SolidScene& scene);
+    void Update(SolidScene& scene, Quality quality);
     void FitBuffers(int width, int height);
     void ForgetBuffers();
     void AddMeshes(const SolidScene& scene);
     void DrawMap(const SolidScene& scene, const Rect& part);
-    void DrawPicture(const SolidScene& scene, const Rect& part);
+    void DrawPicture(const SolidScene& scene, const Rect& part, Quality quality);
     template <class Drawn>
     void DrawAll(const std::vector<const Drawn*>& solids);
-    void SetCamera(const SolidScene& scene);
+    void SetCamera(const SolidScene& scene, const Shader& shader);
 
-    std::unique_ptr<Shader> picture_, map_, show_;
+    std::unique_ptr<Shader> fine_, quick_, map_, show_;
     std::vector<Mesh> meshes_;
     unsigned instances_ = 0, mapTexture_ = 0, mapBuffer_ = 0;
-    int width_ = 0, height_ = 0;                                    // of the framebuffer
-    int drawnWidth_ = 0, drawnHeight_ = 0;                          // the part of the picture that is in use
-    unsigned drawnBuffer_ = 0, drawnColors_ = 0, drawnDepths_ = 0;  // with several samples for each pixel
+    int width_ = 0, height_ = 0;  // of the framebuffer
+
+    /// Where solids are drawn, before the picture gets them.
+    struct Target {
+        unsigned buffer = 0, colors = 0, depths = 0;
+    };
+    static Target MakeTarget(int width, int height, int samples);
+
+    Target fineTarget_, quickTarget_;
     unsigned shownBuffer_ = 0, shownTexture_ = 0;
 };
 

@@ -22,22 +22,6 @@ std::uint64_t NumberOf(const PlacedPiece& piece) {
     return number;
 }
 
-/// Few parts are redrawn faster than many: those that touch become one.
-void AddPart(std::vector<Rect>& parts, Rect part) {
-    part = Intersection(part, kWhole);
-    if (part.width <= 0 || part.height <= 0) return;
-    for (std::size_t i = 0; i < parts.size();) {
-        if (!parts[i].Overlaps(part)) {
-            ++i;
-            continue;
-        }
-        part = Around(part, parts[i]);
-        parts.erase(parts.begin() + std::ptrdiff_t(i));
-        i = 0;
-    }
-    parts.push_back(part);
-}
-
 std::array<float, 4> Four(const Color& color, float fourth) { return {color.r, color.g, color.b, fourth}; }
 
 SolidScene::Instance InstanceOf(const Placement& p, const SolidMaterial& material) {
@@ -62,6 +46,21 @@ float OrderOf(const Solid& solid, const SolidMaterial& material, int index, floa
 
 }  // namespace
 
+void SolidScene::Join(std::vector<Rect>& parts, Rect part) {
+    part = Intersection(part, kWhole);
+    if (part.width <= 0 || part.height <= 0) return;
+    for (std::size_t i = 0; i < parts.size();) {
+        if (!parts[i].Overlaps(part)) {
+            ++i;
+            continue;
+        }
+        part = Around(part, parts[i]);
+        parts.erase(parts.begin() + std::ptrdiff_t(i));
+        i = 0;
+    }
+    parts.push_back(part);
+}
+
 void SolidScene::ChangeAll() {
     shown_.clear();
     changes_ = mapChanges_ = {kWhole};
@@ -69,7 +68,7 @@ void SolidScene::ChangeAll() {
     SetPieces(pieces);
 }
 
-void SolidScene::ChangePicture() { changes_ = {kWhole}; }
+void SolidScene::ChangePart(const Rect& part) { Join(changes_, part); }
 
 void SolidScene::SetLight(const SolidLight& light) {
     if (light_ == light) return;
@@ -91,8 +90,8 @@ void SolidScene::SetPieces(const std::vector<PlacedPiece>& pieces) {
     pieces_ = pieces;
     ++round_;
     const auto change = [this](const Shown& shown) {
-        AddPart(changes_, shown.onPicture);
-        AddPart(mapChanges_, shown.onMap);
+        Join(changes_, shown.onPicture);
+        Join(mapChanges_, shown.onMap);
     };
     for (const PlacedPiece& piece : pieces) {
         const auto [place, isNew] = shown_.try_emplace(NumberOf(piece));
@@ -132,20 +131,20 @@ void SolidScene::Add(Shown& shown, const PlacedSolid& placed, const PlacedPiece&
         drawn.order = OrderOf(solid, material, index, away);
         drawn.castsShadow = solid.castsShadow && !isClear && !isRim;
 
-        const Placement& p = placed.placement;
-        const float scale = std::max({p.x.Length(), p.y.Length(), p.z.Length()});
-        const Vec3 middle = p * mesh.middle;
-        const float radius = mesh.radius * scale;
-        drawn.onPicture = BallOnPicture(middle, radius);
-        const Vec3 onMap = ToMap(middle);
-        const float mapRadius = radius / (2 * light_.reach) + .002f;
-        drawn.onMap = {onMap.x - mapRadius, onMap.y - mapRadius, 2 * mapRadius, 2 * mapRadius};
+        Box box;
+        for (std::size_t i = 0; i < box.size(); ++i)
+            box[i] = placed.placement * Vec3{i & 1 ? mesh.low.x : mesh.high.x, i & 2 ? mesh.low.y : mesh.high.y,
+                                             i & 4 ? mesh.low.z : mesh.high.z};
+        const float top = std::ranges::max(box, {}, &Vec3::z).z;
+        drawn.rank = top > .6f ? 0 : top > -1 ? 1 : 2;
+        drawn.onPicture = OnPicture(box);
+        drawn.onMap = OnMap(box);
 
         Rect reach = drawn.onPicture;
         if (drawn.castsShadow) {
             const Vec3 light = Normalized(light_.towards);
-            const float down = std::max(0.f, middle.z - kDeepest) / light.z;
-            reach = Around(reach, BallOnPicture(middle - light * down, radius + .5f));
+            for (Vec3& corner : box) corner = corner - light * (std::max(0.f, corner.z - kDeepest) / light.z);
+            reach = Around(reach, OnPicture(box));
             shown.onMap = shown.onMap.width > 0 ? Around(shown.onMap, drawn.onMap) : drawn.onMap;
         }
         shown.onPicture = shown.onPicture.width > 0 ? Around(shown.onPicture, reach) : reach;
@@ -165,19 +164,43 @@ const SolidScene::Mesh& SolidScene::MeshOf(const SolidShape& shape, bool walls) 
     const auto [place, isNew] = meshOf_.try_emplace({shape, walls});
     if (!isNew) return place->second;
     SolidMesh mesh = walls ? MakeWalls(shape) : MakeSolid(shape);
-    const Vec3 middle{0, 0, shape.height / 2};
-    float radius = 0;
-    for (const SolidCorner& corner : mesh.corners) radius = std::max(radius, (corner.point - middle).Length());
-    place->second = {int(meshes_.size()), middle, radius};
+    Vec3 low{1e9f, 1e9f, 1e9f}, high = low * -1;
+    for (const SolidCorner& corner : mesh.corners) {
+        const Vec3 p = corner.point;
+        low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
+    }
+    place->second = {int(meshes_.size()), low, high};
     meshes_.push_back(std::move(mesh));
     return place->second;
 }
 
-Rect SolidScene::BallOnPicture(Vec3 middle, float radius) const {
-    const Vec3 seen = camera_.ToPicture(middle, aspect_);
-    if (seen.z < radius * 2) return kWhole;  // the camera is in it, or nearly
-    const float half = .5f * radius / (camera_.Reach() * (seen.z - radius)) + .002f;
-    return {seen.x - half / aspect_, seen.y - half, 2 * half / aspect_, 2 * half};
+namespace {
+
+/// The rectangle around all points, and a little more for soft edges.
+template <class Box, class F>
+Rect AroundAll(const Box& box, float more, F place) {
+    Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+    for (const Vec3& corner : box) {
+        const Vec3 p = place(corner);
+        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    }
+    return {low.x - more, low.y - more, high.x - low.x + 2 * more, high.y - low.y + 2 * more};
+}
+
+}  // namespace
+
+Rect SolidScene::OnPicture(const Box& box) const {
+    constexpr float kNear = 8;
+    const Vec3 eye = camera_.Eye(), back = camera_.Back();
+    for (const Vec3& corner : box)
+        if (-Dot(corner - eye, back) < kNear) return kWhole;  // it reaches behind the camera
+    return AroundAll(box, .003f, [this](Vec3 corner) { return camera_.ToPicture(corner, aspect_); });
+}
+
+Rect SolidScene::OnMap(const Box& box) const {
+    return AroundAll(box, .003f, [this](Vec3 corner) { return ToMap(corner); });
 }
 
 Vec3 SolidScene::ToMap(Vec3 point) const {
@@ -197,6 +220,7 @@ std::vector<const SolidScene::Drawn*> SolidScene::Within(const Rect& part) const
     std::ranges::sort(found, [](const Drawn* a, const Drawn* b) {
         if (a->layer != b->layer) return a->layer < b->layer;
         if (a->layer == Layer::Clear && a->order != b->order) return a->order > b->order;
+        if (a->rank != b->rank) return a->rank < b->rank;
         return a->mesh < b->mesh;
     });
     return found;

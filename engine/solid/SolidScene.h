@@ -39,6 +39,7 @@ public:
         Instance instance;
         int mesh = 0;
         Layer layer = Layer::Plain;
+        int rank = 0;     // what covers others comes first, the ground last
         float order = 0;  // of clear ones: higher ones first
         bool castsShadow = true;
         Rect onPicture, onMap;  // where it is drawn, in fractions, and where it takes light away
@@ -64,8 +65,13 @@ public:
     std::vector<Rect> TakeChanges() { return std::exchange(changes_, {}); }
     std::vector<Rect> TakeMapChanges() { return std::exchange(mapChanges_, {}); }
     const std::vector<Rect>& Changes() const { return changes_; }
+    /// Another number whenever something has changed.
+    std::uint64_t Round() const { return round_; }
+    /// Adds a part to others; those that touch become one, as few parts are redrawn faster than many.
+    static void Join(std::vector<Rect>& parts, Rect part);
     /// The whole picture is to be drawn anew.
-    void ChangePicture();
+    void ChangePicture() { ChangePart({0, 0, 1, 1}); }
+    void ChangePart(const Rect& part);
 
     /// Where the shadow map has a point: its place from 0 to 1, and how near it is to the light.
     Vec3 ToMap(Vec3 point) const;
@@ -78,15 +84,16 @@ private:
     };
     struct Mesh {
         int index;
-        Vec3 middle;
-        float radius;
+        Vec3 low, high;  // the corners of the box around it
     };
+    using Box = std::array<Vec3, 8>;
 
     void ChangeAll();
     Shown Make(const PlacedPiece& piece);
     void Add(Shown& shown, const PlacedSolid& solid, const PlacedPiece& piece, int index);
     const Mesh& MeshOf(const SolidShape& shape, bool walls);
-    Rect BallOnPicture(Vec3 middle, float radius) const;
+    Rect OnPicture(const Box& box) const;
+    Rect OnMap(const Box& box) const;
 
     const PieceTable& table_;
     SolidLight light_;

@@ -1,5 +1,6 @@
 #include "engine/solid/SolidView.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/core/World.h"
@@ -11,8 +12,8 @@
 namespace engine {
 namespace {
 
-constexpr float kRoughSharpness = .5f;  // while the camera moves and no graphics card helps
-constexpr int kSteady = 3;              // frames until it is sharp again
+constexpr int kRest = 4;               // frames without a change, until it is drawn finely
+constexpr Vec2 kRefined{.25f, .125f};  // the largest part for which there is time in a frame
 
 }  // namespace
 
@@ -21,38 +22,45 @@ SolidView::~SolidView() = default;
 
 Vec2 SolidView::Screen() const { return GetWorld().System<Stage>().Screen(); }
 
-void SolidView::SetPieces(const std::vector<PlacedPiece>& pieces) {
-    scene_.SetPieces(pieces);
-    NoteParts();
-}
-
-void SolidView::SetLight(const SolidLight& light) {
-    scene_.SetLight(light);
-    NoteParts();
-}
-
-void SolidView::SetCamera(const OrbitCamera& camera) {
-    if (camera_ == camera) return;
-    camera_ = camera;
-    steadyFrames_ = 0;
-}
-
-void SolidView::OnUpdate() {
+void SolidView::OnLateUpdate() {
     const Vec2 screen = Screen();
+    const OrbitCamera before = scene_.Camera();
     scene_.SetCamera(camera_, screen.x / screen.y);
-    const bool isRough = steadyFrames_++ < kSteady && isSlow_;
-    if (std::exchange(isRough_, isRough) != isRough) scene_.ChangePicture();
-    NoteParts();
+    if (std::exchange(shownRound_, scene_.Round()) == scene_.Round()) {
+        if (++restingFrames_ >= kRest) Refine();
+        return;
+    }
+    restingFrames_ = 0;
+    haste_ = !isSlow_ ? Haste::None : before == camera_ ? Haste::ThingsMove : Haste::CameraMoves;
+    for (const Rect& change : scene_.Changes()) {
+        if (isSlow_) SolidScene::Join(simple_, change);
+        NoteParts(change);
+    }
+}
+
+/// Little by little, so that no frame takes long.
+void SolidView::Refine() {
+    haste_ = Haste::None;
+    if (simple_.empty() || !scene_.Changes().empty()) return;
+    const Rect rest = simple_.back();
+    const Rect part{rest.x, rest.y, std::min(rest.width, kRefined.x), std::min(rest.height, kRefined.y)};
+    scene_.ChangePart(part);
+    NoteParts(part);
+    // What is left of it: the rest of this row, and the rows above.
+    const Rect above{rest.x, part.Top(), rest.width, rest.Top() - part.Top()};
+    const Rect beside{part.Right(), rest.y, rest.Right() - part.Right(), part.height};
+    simple_.pop_back();
+    for (const Rect& left : {above, beside})
+        if (left.width > 1e-4f && left.height > 1e-4f) simple_.push_back(left);
 }
 
 /// The painter learns which parts to fetch.
-void SolidView::NoteParts() {
-    for (const Rect& change : scene_.Changes())
-        for (int i = 0; i < kColumns * kRows; ++i) {
-            const Rect part{float(i % kColumns) / kColumns, float(i / kColumns) / kRows, 1.f / kColumns, 1.f / kRows};
-            if (part.Overlaps(change)) ++contents_[std::size_t(i)];
-        }
-    if (!scene_.Changes().empty()) NoteChange();
+void SolidView::NoteParts(const Rect& change) {
+    for (int i = 0; i < kColumns * kRows; ++i) {
+        const Rect part{float(i % kColumns) / kColumns, float(i / kColumns) / kRows, 1.f / kColumns, 1.f / kRows};
+        if (part.Overlaps(change)) ++contents_[std::size_t(i)];
+    }
+    NoteChange();
 }
 
 Ray SolidView::RayThrough(Vec2 point) const {
@@ -74,7 +82,9 @@ void SolidView::Draw(Painter& painter, const Color&) const {
         const Rect part{float(i % kColumns) * size.x, float(i / kColumns) * size.y, size.x, size.y};
         painter.Lend({}, part, contents_[std::size_t(i)], [this] {
             if (!renderer_) renderer_ = std::make_unique<SolidRenderer>(), isSlow_ = IsSoftwareDriver();
-            renderer_->Show(scene_, isRough_ ? kRoughSharpness : 1);
+            renderer_->Show(scene_, haste_ == Haste::None         ? SolidRenderer::Quality::Fine
+                                    : haste_ == Haste::ThingsMove ? SolidRenderer::Quality::Quick
+                                                                  : SolidRenderer::Quality::Rough);
         });
     }
 }

@@ -14,7 +14,7 @@ namespace engine {
 class SolidRenderer;
 
 /// Shows pieces made of solids, lit by one lamp, on the whole screen whatever its own rectangle is. Only what changes
-/// is drawn anew.
+/// is drawn anew. Where no graphics card helps, it is drawn simply while it moves and finely once it rests.
 class SolidView final : public Graphic {
 public:
     SolidView();
@@ -23,10 +23,9 @@ public:
     /// To be filled before the first piece is shown.
     PieceTable table;
 
-    void SetPieces(const std::vector<PlacedPiece>& pieces);
-    void SetCamera(const OrbitCamera& camera);
-    void SetLight(const SolidLight& light);
-    const OrbitCamera& Camera() const { return camera_; }
+    void SetPieces(const std::vector<PlacedPiece>& pieces) { scene_.SetPieces(pieces); }
+    void SetCamera(const OrbitCamera& camera) { camera_ = camera; }
+    void SetLight(const SolidLight& light) { scene_.SetLight(light); }
 
     /// What lies below a point of the screen, as touches have it.
     Ray RayThrough(Vec2 screenPoint) const;
@@ -38,18 +37,22 @@ public:
 private:
     // The picture is lent out in parts, so that the screen is painted anew only where it has changed.
     static constexpr int kColumns = 12, kRows = 8;
+    enum class Haste { None, ThingsMove, CameraMoves };
 
-    void OnUpdate() override;
-    void NoteParts();
+    void OnLateUpdate() override;
+    void Refine();
+    void NoteParts(const Rect& change);
     Vec2 Screen() const;
 
     OrbitCamera camera_;
     mutable SolidScene scene_{table};
     mutable std::unique_ptr<SolidRenderer> renderer_;
-    std::array<std::uint64_t, kColumns * kRows> contents_{};
     mutable bool isSlow_ = false;  // no graphics card helps
-    int steadyFrames_ = 0;         // since the camera moved
-    bool isRough_ = false;
+    Haste haste_ = Haste::None;
+    std::uint64_t shownRound_ = 0;
+    int restingFrames_ = 0;
+    std::vector<Rect> simple_;  // parts that are still to be drawn finely
+    std::array<std::uint64_t, std::size_t(kColumns* kRows)> contents_{};
 };
 
 }  // namespace engine

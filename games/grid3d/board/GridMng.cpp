@@ -26,6 +26,18 @@ GridMng::GridMng(const LevelData& level) : board(level) {
     if (!first || !Select(*first)) Select(board.Robot());
 }
 
+void GridMng::Win() {
+    if (IsOver()) return;
+    isWon_ = true;
+    selection.ClearSelection();
+    for (ObjInfo& object : board.Objects()) {
+        if (object.objType != ObjType::EndDoor) continue;
+        object.look.push_back({.piece = "rays"});
+        board.Robot().mover.turn = object.mover.turn;  // away from the door, to whoever watches
+    }
+    OnWin.Raise();
+}
+
 void GridMng::AddGates() {
     for (ObjInfo& object : board.Objects())
         if (object.objType == ObjType::Gate)
@@ -66,16 +78,10 @@ void GridMng::Update(float seconds) {
     ShowGates(seconds);
     for (const auto& part : parts_) part->Update(seconds);
     // Only now: there may be light before the door.
-    if (std::exchange(isAtEndDoor_, false) && !IsOver()) Win();
+    if (std::exchange(isAtEndDoor_, false)) Win();
     if (secondsToDeath_ <= 0) return;
     secondsToDeath_ -= seconds;
     if (secondsToDeath_ <= 0) OnDeath.Raise(cause_);
-}
-
-void GridMng::Win() {
-    isWon_ = true;
-    selection.ClearSelection();
-    OnWin.Raise();
 }
 
 void GridMng::HandlePress(Cell cell) {

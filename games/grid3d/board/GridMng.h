@@ -92,10 +92,10 @@ private:
         int number;  // 1 to 3
     };
 
+    void Win();
     void AddGates();
     void SetGates(int number, bool open);
     void UpdateGates();
-    void Win();
     void ShowGates(float seconds);
     void HandleHoleEntry(ObjInfo& object, HoleEntry entry);
 

@@ -8,6 +8,7 @@ namespace grid3d {
 void AddScenes(engine::World& world) {
     world.AddRecipe("Glimmer",
                     {.build = [](engine::Scene& scene) { scene.Add("ProgressTracker").Add<ProgressTracker>(); },
+                     .pictures = {"robot-board"},
                      .orientation = engine::Orientation::Landscape});
 }
 

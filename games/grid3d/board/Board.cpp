@@ -37,6 +37,11 @@ bool BoardNode::Has(const ObjInfo& object) const {
     return aboveBlockGO == &object || abovePassGO == &object || holeBlockGO == &object;
 }
 
+bool BoardNode::HasFloor() const {
+    const GSDT_Step step = stepTypeInfo.StepType;
+    return step == GSDT_Step::Flat || step == GSDT_Step::FlatWithDirStep || holeBlockGO;
+}
+
 Board::Board(const LevelData& level) : width_(level.width), height_(level.height) {
     for (int x = 0; x < width_; ++x)
         for (int y = 0; y < height_; ++y) {

@@ -25,6 +25,8 @@ struct BoardNode {
     /// Does nothing when the object isn't here.
     void Remove(const ObjInfo& object);
     bool Has(const ObjInfo& object) const;
+    /// Not where one looks into a hole.
+    bool HasFloor() const;
 };
 
 /// The board of the level that is played. It owns all things on it; they stay where they are in memory.
@@ -43,6 +45,7 @@ public:
     /// Null for a thing that isn't on the board any more.
     const BoardNode* GetNode(const ObjInfo& object) const;
 
+    /// All that the level began with, also what has melted or burnt since.
     std::deque<ObjInfo>& Objects() { return objects_; }
     const std::deque<ObjInfo>& Objects() const { return objects_; }
     ObjInfo& Robot() { return *robot_; }

@@ -26,7 +26,8 @@ bool IsOpenFor(const GridStepDataTypeInfo& cell, const ObjInfo& object) {
 
 bool GridDataInterpreter::ObjectCanBeSelected(const ObjInfo& object) const {
     const ObjInfo& robot = board_.Robot();
-    if (robot.isStuckInHole || robot.isDead || object.isStuckInHole || object.IsPulledByMagnet()) return false;
+    if (robot.isStuckInHole || robot.isHitByLaser) return false;
+    if (object.isStuckInHole || object.isHitByLaser || object.IsPulledByMagnet()) return false;
     return object.IsPlayer() || object.objType == ObjType::Magnet || object.IsMovableNonPlayerObject();
 }
 
@@ -80,6 +81,20 @@ void GridDataInterpreter::Enter(BoardNode& hole, ObjInfo& object) {
     }
     object.isStuckInHole = true;
     OnHoleEntry.Raise(object, entry);
+}
+
+void GridDataInterpreter::RemoveFromBoard(const ObjInfo& object) {
+    const BoardNode* place = board_.GetNode(object);
+    if (!place) return;
+    BoardNode& node = *board_.GetNode(place->gridPos);
+    const bool stoodAbove = node.aboveBlockGO == &object;
+    node.Remove(object);
+    if (const int button = ButtonNumber(node); button && stoodAbove) notifications_.GateBtClearAttempt.Raise(button);
+
+    ObjInfo* carried = node.aboveBlockGO;
+    if (!carried || carried->isStuckInHole || !IsOpenFor(node.stepTypeInfo, *carried)) return;
+    node.Remove(*carried);
+    Enter(node, *carried);
 }
 
 void GridDataInterpreter::OpenGate(Cell cell) {

@@ -34,6 +34,8 @@ public:
     /// The object sets out for the cell beside it. Nothing else gets in there until it has come, and gates wait for it.
     void Reserve(Cell cell, ObjInfo& object);
     void FreeReservation(Cell cell, const ObjInfo& object);
+    /// The object has melted or burnt. What it has carried falls into the hole; all else in its cell stays.
+    void RemoveFromBoard(const ObjInfo& object);
 
     /// Does nothing where there is no closed gate.
     void OpenGate(Cell cell);

@@ -1,6 +1,7 @@
 #include "games/grid3d/board/GridMng.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "games/grid3d/level/LevelData.h"
 
@@ -18,7 +19,7 @@ GridMng::GridMng(const LevelData& level) : board(level) {
     notifications.GateReceiverOnAttempt.Add([this](int number) { SetGates(number, true); });
     notifications.GateReceiverOffAttempt.Add([this](int number) { SetGates(number, false); });
     rules.OnHoleEntry.Add([this](ObjInfo& object, HoleEntry entry) { HandleHoleEntry(object, entry); });
-    movement.RobotGotToEndDoor.Add([this] { Win(); });
+    movement.RobotGotToEndDoor.Add([this] { isAtEndDoor_ = true; });
     AddGates();
 
     ObjInfo* first = level.PositionToSelect ? board.GetNode(*level.PositionToSelect)->aboveBlockGO : nullptr;
@@ -76,6 +77,8 @@ void GridMng::Update(float seconds) {
     UpdateGates();
     ShowGates(seconds);
     for (const auto& part : parts_) part->Update(seconds);
+    // Only now: there may be light before the door.
+    if (std::exchange(isAtEndDoor_, false)) Win();
     if (secondsToDeath_ <= 0) return;
     secondsToDeath_ -= seconds;
     if (secondsToDeath_ <= 0) OnDeath.Raise(cause_);

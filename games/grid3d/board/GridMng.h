@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -25,6 +26,8 @@ public:
     virtual void Update(float seconds) = 0;
     /// Adds what is seen of it besides the things themselves, such as a beam, at places of the board.
     virtual void Show(std::vector<engine::PlacedPiece>&) const {}
+    /// Adds the sounds that go on now, such as "melting", or a voice of the music.
+    virtual void Hear(std::vector<std::string_view>&) const {}
     /// Nothing can be selected meanwhile.
     virtual bool HoldsSelection() const { return false; }
 };
@@ -99,7 +102,7 @@ private:
     std::vector<std::unique_ptr<BoardPart>> parts_;
     std::vector<Gate> gates_;
     std::array<bool, 4> wantsOpen_{};  // by number
-    bool isWon_ = false, isLost_ = false;
+    bool isAtEndDoor_ = false, isWon_ = false, isLost_ = false;
     GlimmerDeath cause_ = GlimmerDeath::Hole;
     float secondsToDeath_ = 0;
 };

@@ -4,7 +4,25 @@
 
 namespace grid3d {
 
-enum class GlimmerSound { Moving, Fall, LaserHit, Start, Death, Win, GateOpen, GateClose, ButtonDown, Refused };
+enum class GlimmerSound {
+    Moving,
+    Fall,
+    LaserHit,
+    Start,
+    Death,
+    Win,
+    GateOpen,
+    GateClose,
+    ButtonDown,
+    Refused,
+    Warmer,
+    Colder,
+    HalfMelted,
+    Water,
+    Magnet1,
+    Magnet2,
+    Magnet3,
+};
 
 /// Where the parts of one board tell each other what happens, without knowing who listens.
 struct NotifCenter {

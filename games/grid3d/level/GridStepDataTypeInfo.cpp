@@ -45,6 +45,21 @@ Cell StepTo(GSDT_ObjDir direction) {
     }
 }
 
+GSDT_ObjDir Invert(GSDT_ObjDir direction) {
+    switch (direction) {
+        case GSDT_ObjDir::North:
+            return GSDT_ObjDir::South;
+        case GSDT_ObjDir::East:
+            return GSDT_ObjDir::West;
+        case GSDT_ObjDir::South:
+            return GSDT_ObjDir::North;
+        case GSDT_ObjDir::West:
+            return GSDT_ObjDir::East;
+        default:
+            return GSDT_ObjDir::None;
+    }
+}
+
 GridStepDataTypeInfo GridStepDataTypeInfo::FromStepCode(int code) {
     GridStepDataTypeInfo info{
         .StepType = GSDT_Step(code / 100'000'000),

@@ -76,6 +76,7 @@ bool IsReceiverObjType(GSDT_Obj type);
 GSDT_ObjDir DoorDirection(GSDT_Obj door);
 /// The way to the next cell there; none for None.
 Cell StepTo(GSDT_ObjDir direction);
+GSDT_ObjDir Invert(GSDT_ObjDir direction);
 
 /// One cell of a board. Levels write it as a number of nine digits: 1·00·00·45·00 is a flat floor with a door that
 /// faces south. The groups are the floor, what blocks the hole, what lies in the hole and can be passed, what blocks

@@ -9,6 +9,8 @@ namespace grid3d {
 constexpr float kCellSize = 10;
 /// Where things stand on the cell. x grows to the left on the screen, as it does for cells.
 constexpr engine::Vec3 CenterOf(Cell cell) { return {(cell.x + .5f) * kCellSize, (cell.y + .5f) * kCellSize, 0}; }
+/// The cell over which this place is.
+constexpr Cell CellAt(engine::Vec3 place) { return {int(place.x / kCellSize), int(place.y / kCellSize)}; }
 
 /// Where cubes lie in a hole.
 constexpr float kBigHoleHeight = -7.1f, kSmallHoleHeight = -3.6f;

@@ -10,7 +10,8 @@ namespace grid3d {
 
 bool MovementHandler::HandleGridStepPressed(Cell cell) {
     ObjInfo* object = selection_.Selected();
-    if (!object || !object->mover.CanMove || object->isStuckInHole || object->IsPulledByMagnet()) return false;
+    if (!object || !(object->IsPlayer() || object->IsMovableNonPlayerObject())) return false;
+    if (!object->mover.CanMove || object->isStuckInHole || object->IsPulledByMagnet()) return false;
     if (walk_) {
         walk_->StopOnNextPosition();
         waitingPress_ = cell;

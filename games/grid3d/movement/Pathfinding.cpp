@@ -20,15 +20,15 @@ int DistanceCost(Cell a, Cell b) {
     return kDiagonalCost * std::min(dx, dy) + kStraightCost * std::abs(dx - dy);
 }
 
-bool LetsThrough(const GridStepDataTypeInfo& cell, Cell step) {
+bool LetsThrough(const GridStepDataTypeInfo& cell, bool isVertical) {
     if (!IsGateObjType(cell.AbovBlockObjType) && !IsGateObjType(cell.AbovPassOverObjType)) return true;
     switch (cell.FlatStepObjDir) {
         case GSDT_ObjDir::North:
         case GSDT_ObjDir::South:
-            return step.x == 0;
+            return isVertical;
         case GSDT_ObjDir::East:
         case GSDT_ObjDir::West:
-            return step.y == 0;
+            return !isVertical;
         default:
             return true;
     }
@@ -47,7 +47,8 @@ public:
             if (cell == end_) return WayFrom(start);
             open_.erase(best);
             for (const Cell step : kSteps)
-                if (CanStep(cell, step)) Reach(cell + step, cell, reached_[cell].cost + kStraightCost);
+                if (CanStep(rules_, moving_, cell, cell + step))
+                    Reach(cell + step, cell, reached_[cell].cost + kStraightCost);
         }
         return {};
     }
@@ -59,13 +60,6 @@ private:
     };
 
     int TotalCost(Cell cell) { return reached_[cell].cost + DistanceCost(cell, end_); }
-
-    bool CanStep(Cell from, Cell step) const {
-        const Board& board = rules_.GetBoard();
-        return !rules_.CheckPathNodeShouldBlock(from + step, moving_) &&
-               LetsThrough(board.GetNode(from)->stepTypeInfo, step) &&
-               LetsThrough(board.GetNode(from + step)->stepTypeInfo, step);
-    }
 
     void Reach(Cell cell, Cell from, int cost) {
         PathNode& node = reached_[cell];
@@ -89,6 +83,13 @@ private:
 };
 
 }  // namespace
+
+bool CanStep(const GridDataInterpreter& rules, const ObjInfo& moving, Cell from, Cell to) {
+    const Board& board = rules.GetBoard();
+    const bool isVertical = from.x == to.x;
+    return !rules.CheckPathNodeShouldBlock(to, moving) && LetsThrough(board.GetNode(from)->stepTypeInfo, isVertical) &&
+           LetsThrough(board.GetNode(to)->stepTypeInfo, isVertical);
+}
 
 std::vector<Cell> FindPath(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end) {
     const BoardNode* start = rules.GetBoard().GetNode(moving);

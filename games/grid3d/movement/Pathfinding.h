@@ -13,4 +13,7 @@ class ObjInfo;
 /// gates and never turns in one. Among ways of the same length it is always the same. Empty when there is none.
 std::vector<Cell> FindPath(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end);
 
+/// Whether it could go from this cell of the board to the one beside it.
+bool CanStep(const GridDataInterpreter& rules, const ObjInfo& moving, Cell from, Cell to);
+
 }  // namespace grid3d

@@ -60,7 +60,7 @@ void BoardView::OnLateUpdate() {
     const ObjInfo& robot = grid->board.Robot();
     const Vec3 place = robot.mover.position;
     const Cell under{int(place.x / kCellSize), int(place.y / kCellSize)};
-    const bool sinks = !robot.isDead && !robot.isStuckInHole &&
+    const bool sinks = !robot.isHitByLaser && !robot.isStuckInHole &&
                        grid->board.GetNode(under)->stepTypeInfo.StepType != GSDT_Step::BigHole &&
                        grid->board.GetNode(under)->stepTypeInfo.StepType != GSDT_Step::SmallHole;
     tiles_.Update(seconds, sinks ? std::optional(under) : std::nullopt);

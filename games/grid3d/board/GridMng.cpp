@@ -14,10 +14,12 @@ constexpr float kFloatHeight = -4.6f;   // of wood
 }  // namespace
 
 GridMng::GridMng(const LevelData& level) : board(level) {
-    notifications.GateBtPressAttempt.Add([this](int number) { SetGates(number, true); });
-    notifications.GateBtClearAttempt.Add([this](int number) { SetGates(number, false); });
-    notifications.GateReceiverOnAttempt.Add([this](int number) { SetGates(number, true); });
-    notifications.GateReceiverOffAttempt.Add([this](int number) { SetGates(number, false); });
+    const auto open = [this](int number) { wantsOpen_[number] = true; };
+    const auto close = [this](int number) { wantsOpen_[number] = false; };
+    notifications.GateBtPressAttempt.Add(open);
+    notifications.GateBtClearAttempt.Add(close);
+    notifications.GateReceiverOnAttempt.Add(open);
+    notifications.GateReceiverOffAttempt.Add(close);
     rules.OnHoleEntry.Add([this](ObjInfo& object, HoleEntry entry) { HandleHoleEntry(object, entry); });
     movement.RobotGotToEndDoor.Add([this] { isAtEndDoor_ = true; });
     AddGates();
@@ -35,6 +37,7 @@ void GridMng::Win() {
         object.look.push_back({.piece = "rays"});
         board.Robot().mover.turn = object.mover.turn;  // away from the door, to whoever watches
     }
+    notifications.OnSound.Raise(GlimmerSound::Win);
     OnWin.Raise();
 }
 
@@ -45,15 +48,16 @@ void GridMng::AddGates() {
                 {object, board.GetNode(object)->gridPos, int(object.gridObject) - int(GSDT_Obj::Gate1) + 1});
 }
 
-void GridMng::SetGates(int number, bool open) { wantsOpen_[number] = open; }
-
 void GridMng::UpdateGates() {
-    for (const Gate& gate : gates_) {
+    for (Gate& gate : gates_) {
         // A gate in which somebody stands closes when they have gone.
         if (wantsOpen_[gate.number])
             rules.OpenGate(gate.cell);
         else
             rules.CloseGate(gate.cell);
+        const bool isOpen = board.GetNode(gate.cell)->abovePassGO == &gate.object;
+        if (std::exchange(gate.isOpen, isOpen) == isOpen) continue;
+        notifications.OnSound.Raise(isOpen ? GlimmerSound::GateOpen : GlimmerSound::GateClose);
     }
 }
 
@@ -135,6 +139,11 @@ void GridMng::Show(std::vector<engine::PlacedPiece>& pieces) const {
             pieces.push_back(piece);
         }
     for (const auto& part : parts_) part->Show(pieces);
+}
+
+void GridMng::Hear(std::vector<std::string_view>& sounds) const {
+    if (movement.CurrentWalk()) sounds.push_back("moving");
+    for (const auto& part : parts_) part->Hear(sounds);
 }
 
 }  // namespace grid3d

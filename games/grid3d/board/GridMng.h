@@ -84,17 +84,19 @@ public:
 
     /// All things and what the parts add.
     void Show(std::vector<engine::PlacedPiece>& pieces) const;
+    /// Adds the sounds that go on now.
+    void Hear(std::vector<std::string_view>& sounds) const;
 
 private:
     struct Gate {
         ObjInfo& object;
         Cell cell;
         int number;  // 1 to 3
+        bool isOpen = false;
     };
 
     void Win();
     void AddGates();
-    void SetGates(int number, bool open);
     void UpdateGates();
     void ShowGates(float seconds);
     void HandleHoleEntry(ObjInfo& object, HoleEntry entry);

@@ -5,7 +5,6 @@
 namespace grid3d {
 
 enum class GlimmerSound {
-    Moving,
     Fall,
     LaserHit,
     Start,
@@ -13,7 +12,6 @@ enum class GlimmerSound {
     Win,
     GateOpen,
     GateClose,
-    ButtonDown,
     Refused,
     Warmer,
     Colder,

@@ -12,6 +12,7 @@
 #include "games/grid3d/matter/Matter.h"
 #include "games/grid3d/matter/TempControl.h"
 #include "games/grid3d/presentation/BoardView.h"
+#include "games/grid3d/presentation/GlimmerSounds.h"
 #include "ui/Buttons.h"
 #include "ui/Celebration.h"
 #include "ui/Corners.h"
@@ -50,6 +51,8 @@ Object& AddEndScreen(Object& page, ProgressTracker& tracker) {
 }  // namespace
 
 void GameManager::OnStart() {
+    grid->notifications.OnSound.Add(*sounds, &GlimmerSounds::Play);
+    sounds->Play(GlimmerSound::Start);
     grid->OnWin.Add(*this, [this] { StartRoutine(WinGame()); });
     grid->OnDeath.Add(*this, [this](GlimmerDeath cause) {
         againButton->SetActive(false);
@@ -57,7 +60,10 @@ void GameManager::OnStart() {
     });
 }
 
-void GameManager::OnUpdate() { grid->Update(float(GetWorld().clock.delta)); }
+void GameManager::OnUpdate() {
+    grid->Update(float(GetWorld().clock.delta));
+    sounds->Hear(*grid);
+}
 
 Routine<> GameManager::WinGame() {
     tracker->CompleteActivity();
@@ -71,6 +77,7 @@ void BuildAttempt(Scene& scene, const LevelData& level, ProgressTracker& tracker
     Object& page = ui::Page(scene, "Glimmer", Canvas::kLandscape);
     GameManager& game = page.Add<GameManager>();
     game.tracker = tracker;
+    game.sounds = tracker.sounds;
     game.grid = std::make_unique<GridMng>(level);
     AddMatter(*game.grid);
     AddLasers(*game.grid);

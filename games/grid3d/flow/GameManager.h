@@ -16,6 +16,7 @@ class ResultSheet;
 
 namespace grid3d {
 
+class GlimmerSounds;
 class ProgressTracker;
 struct LevelData;
 
@@ -24,6 +25,7 @@ class GameManager final : public engine::Component {
 public:
     std::unique_ptr<GridMng> grid;
     engine::Ref<ProgressTracker> tracker;
+    engine::Ref<GlimmerSounds> sounds;
     engine::Ref<engine::Object> endScreen, againButton;
     std::map<GlimmerDeath, engine::Ref<ui::ResultSheet>> MessagesByDeathType;
 

@@ -10,11 +10,15 @@
 
 namespace grid3d {
 
+class GlimmerSounds;
+
 /// Leads through the levels of a lesson, or through its own one after another. Each attempt at one is a scene of its
 /// own, made anew.
 class ProgressTracker final : public engine::Component, public shell::IGame {
 public:
     static constexpr char kTypeName[] = "grid3d::ProgressTracker";
+
+    engine::Ref<GlimmerSounds> sounds;
 
     // For the screens of an attempt. While another one is on its way, nothing more happens.
 

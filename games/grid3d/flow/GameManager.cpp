@@ -73,7 +73,7 @@ Routine<> GameManager::WinGame() {
     StartRoutine(ui::AnswerLater(endScreen->Add<Group>()));
 }
 
-void BuildAttempt(Scene& scene, const LevelData& level, ProgressTracker& tracker) {
+Object& BuildAttempt(Scene& scene, const LevelData& level, ProgressTracker& tracker) {
     Object& page = ui::Page(scene, "Glimmer", Canvas::kLandscape);
     GameManager& game = page.Add<GameManager>();
     game.tracker = tracker;
@@ -105,6 +105,7 @@ void BuildAttempt(Scene& scene, const LevelData& level, ProgressTracker& tracker
     };
     addMessage(GlimmerDeath::Hole, "StuckInHole", "Glimmer.StuckInHole");
     addMessage(GlimmerDeath::Laser, "HitByLaser", "Glimmer.HitByLaser");
+    return page;
 }
 
 }  // namespace grid3d

@@ -35,7 +35,7 @@ private:
     engine::Routine<> WinGame();
 };
 
-/// Fills a scene with a new attempt.
-void BuildAttempt(engine::Scene& scene, const LevelData& level, ProgressTracker& tracker);
+/// A page with a new attempt.
+engine::Object& BuildAttempt(engine::Scene& scene, const LevelData& level, ProgressTracker& tracker);
 
 }  // namespace grid3d

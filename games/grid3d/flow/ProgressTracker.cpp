@@ -18,13 +18,9 @@ constexpr int kLevels = 34;
 void ProgressTracker::OnStart() {
     lesson_.Register(GetWorld());
     if (!SetNewActivity()) return;
-    LoadGameScene();
+    BeginAttempt();
     lesson_.ReportReady();
     lesson_.ReportStart();
-}
-
-void ProgressTracker::OnDestroy() {
-    if (attempt_) GetWorld().Unload(*attempt_);
 }
 
 /// False when the level can't be played; the lesson closes the game then.
@@ -53,22 +49,22 @@ void ProgressTracker::CompleteLevel() {
         return OnGameClose.Raise();
     }
     if (!SetNewActivity()) return;
-    SwapToGameScene();
+    SwapToNextAttempt();
     lesson_.ReportStart();
 }
 
 void ProgressTracker::ReloadLevel() {
     if (isChanging_) return;
     foundation::AppEventSystem::Invoke(foundation::EventID::Games::GameRestart);
-    SwapToGameScene();
+    SwapToNextAttempt();
     if (!isPassed_) lesson_.ReportStart();  // a child may play a passed level again for joy
 }
 
-void ProgressTracker::SwapToGameScene() {
+void ProgressTracker::SwapToNextAttempt() {
     isChanging_ = true;
     const auto load = [this, life = Life()] {
         if (!life.Alive()) return;
-        LoadGameScene();
+        BeginAttempt();
         isChanging_ = false;
     };
     if (foundation::ScreenSwapper::instance)
@@ -77,9 +73,10 @@ void ProgressTracker::SwapToGameScene() {
         load();
 }
 
-void ProgressTracker::LoadGameScene() {
-    if (attempt_) GetWorld().Unload(*attempt_);
-    attempt_ = GetWorld().Build("GlimmerLevel", [this](engine::Scene& scene) { BuildAttempt(scene, level_, *this); });
+void ProgressTracker::BeginAttempt() {
+    if (attempt_) attempt_->Destroy();
+    engine::BuildScope building(GetWorld());
+    attempt_ = BuildAttempt(GetObject().GetScene(), level_, *this);
 }
 
 }  // namespace grid3d

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/core/Component.h"
-#include "engine/core/Scene.h"
 #include "games/grid3d/level/LevelData.h"
 #include "shell/games/IGame.h"
 #include "shell/games/LessonHandOff.h"
@@ -12,8 +11,8 @@ namespace grid3d {
 
 class GlimmerSounds;
 
-/// Leads through the levels of a lesson, or through its own one after another. Each attempt at one is a scene of its
-/// own, made anew.
+/// Leads through the levels of a lesson, or through its own one after another. Everything is made anew for each attempt
+/// at one.
 class ProgressTracker final : public engine::Component, public shell::IGame {
 public:
     static constexpr char kTypeName[] = "grid3d::ProgressTracker";
@@ -30,15 +29,14 @@ public:
 
 private:
     void OnStart() override;
-    void OnDestroy() override;
     bool SetNewActivity();
-    void SwapToGameScene();
-    void LoadGameScene();
+    void SwapToNextAttempt();
+    void BeginAttempt();
 
     shell::LessonHandOff lesson_{*this};
     LevelData level_;
     int ownLevels_ = 0;  // played without a lesson
-    engine::Ref<engine::Scene> attempt_;
+    engine::Ref<engine::Object> attempt_;
     bool isPassed_ = false;    // the level that is played
     bool isChanging_ = false;  // a tap has asked for another attempt already
 };

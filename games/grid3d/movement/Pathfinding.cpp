@@ -86,9 +86,11 @@ private:
 
 bool CanStep(const GridDataInterpreter& rules, const ObjInfo& moving, Cell from, Cell to) {
     const Board& board = rules.GetBoard();
+    if (rules.CheckPathNodeShouldBlock(to, moving) || rules.IsEndDoor(from)) return false;
+    const GridStepDataTypeInfo &left = board.GetNode(from)->stepTypeInfo, &entered = board.GetNode(to)->stepTypeInfo;
+    if (rules.IsEndDoor(to)) return from == to + StepTo(DoorDirection(entered.AbovBlockObjType));
     const bool isVertical = from.x == to.x;
-    return !rules.CheckPathNodeShouldBlock(to, moving) && LetsThrough(board.GetNode(from)->stepTypeInfo, isVertical) &&
-           LetsThrough(board.GetNode(to)->stepTypeInfo, isVertical);
+    return LetsThrough(left, isVertical) && LetsThrough(entered, isVertical);
 }
 
 std::vector<Cell> FindPath(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end) {

@@ -105,6 +105,9 @@ std::optional<Cell> BoardView::CellAt(Vec2 screenPoint) const {
     for (const ObjInfo& object : grid->board.Objects()) {
         const BoardNode* node = grid->board.GetNode(object);
         if (!node || node->aboveBlockGO != &object) continue;
+        // Who taps a rock means the floor that it hides.
+        const bool isMeant = object.mover.CanMove && grid->rules.ObjectCanBeSelected(object);
+        if (!isMeant && object.objType != ObjType::EndDoor) continue;
         const Vec3 place = Seen(object.mover.position), half{kCube / 2, kCube / 2, 0};
         const float away = DistanceToBox(ray, place - half, place + half + Vec3{0, 0, HeightOf(object)});
         if (away < 0 || away >= nearest) continue;

@@ -154,6 +154,7 @@ void PieceTable::ReadSolid(Piece& piece, const std::string& kind, Line& line) {
             line.Fail();
         }
     }
+    shape.hasUnderside = solid.turn.x != 0 || solid.turn.y != 0;
     piece.solids.push_back(std::move(solid));
 }
 

@@ -26,9 +26,9 @@ public:
           cornerSteps_(corner_ >= 1 || shape.openCorner >= 1 ? 7
                        : corner_ > .6f                       ? 4
                                                              : 2),
-          edgeSteps_(edge_ > .7f    ? 4
-                     : edge_ > .15f ? 2
-                                    : 1) {}
+          edgeSteps_(edge_ > .7f || shape.edge > shape.height ? 4
+                     : edge_ > .15f                           ? 2
+                                                              : 1) {}
 
     SolidMesh Outside() {
         std::vector<Loop> loops;
@@ -42,6 +42,7 @@ public:
             loops.push_back(Ring(high - edge_ + edge_ * std::sin(t), edge_ - edge_ * std::cos(t), std::sin(t)));
         }
         Join(loops);
+        if (shape_.hasUnderside) CoverBelow(loops.front());
         Loop upper = loops.back();
         std::ranges::fill(upper.normals, Vec3{0, 0, 1});
         if (shape_.openWidth > 0) {
@@ -132,6 +133,12 @@ private:
     void Cover(const Loop& upper) {
         const std::size_t first = Add(upper), count = upper.points.size();
         for (std::size_t i = 2; i < count; ++i) AddTriangle(first, first + i - 1, first + i);
+    }
+
+    void CoverBelow(Loop lower) {
+        std::ranges::fill(lower.normals, Vec3{0, 0, -1});
+        const std::size_t first = Add(lower), count = lower.points.size();
+        for (std::size_t i = 2; i < count; ++i) AddTriangle(first, first + i, first + i - 1);
     }
 
     void AddTriangle(std::size_t a, std::size_t b, std::size_t c) {

@@ -15,14 +15,6 @@ constexpr float kLens = 24, kNarrowest = 16, kWidest = 32;
 constexpr float kDegreesAcross = 200, kDegreesUp = 90;  // for a finger that goes all over the screen
 constexpr float kWinTime = 1.2f;
 
-/// So far away that the board fills this much of the screen, and what stands at its far side is seen.
-float DistanceTo(Vec2 board, const OrbitCamera& camera, float aspect) {
-    constexpr float kFrame = 4.4f, kStanding = 17, kAcross = .7f, kUp = .82f;
-    const float across = (board.x + kFrame) / (2 * camera.Reach() * aspect * kAcross);
-    const float up = (board.y * .73f + kStanding) / (2 * camera.Reach() * kUp);
-    return std::max({across, up, 110.f});
-}
-
 }  // namespace
 
 void CameraController::SetupTarget(const Board& board, float aspect) {
@@ -30,14 +22,29 @@ void CameraController::SetupTarget(const Board& board, float aspect) {
     const bool isFarSide = board.Robot().mover.position.y > size.y / 2 + kCellSize / 2;
     camera_ = {.orbit = isFarSide ? 180.f : 0.f, .tilt = kTilt, .lens = kLens};
     camera_.look = {size.x / 2, size.y / 2 - (isFarSide ? -1 : 1), 1};
-    camera_.distance = DistanceTo(size, camera_, aspect);
+    board_ = size;
+    aspect_ = aspect;
+    KeepDistance();
     wantedLens_ = kLens;
     won_ = -1;
+}
+
+/// So far away that the board fills this much of the screen, and what stands at its far side is seen.
+void CameraController::KeepDistance() {
+    constexpr float kFrame = 4.4f, kStanding = 17, kAcross = .7f, kUp = .82f, kNearest = 110;
+    constexpr OrbitCamera kUsual{.tilt = kTilt, .lens = kLens};
+    const float turned = camera_.orbit * 0.017453292519943295f;
+    const float c = std::abs(std::cos(turned)), s = std::abs(std::sin(turned));
+    const float across = board_.x * c + board_.y * s, away = board_.x * s + board_.y * c;
+    const float reach = 2 * kUsual.Reach();
+    camera_.distance = std::max(
+        {(across + kFrame) / (reach * aspect_ * kAcross), (away * .73f + kStanding) / (reach * kUp), kNearest});
 }
 
 void CameraController::Turn(Vec2 by) {
     camera_.orbit -= by.x * kDegreesAcross;
     camera_.tilt = std::clamp(camera_.tilt - by.y * kDegreesUp, kLowest, kHighest);
+    KeepDistance();
 }
 
 void CameraController::Zoom(float by) { wantedLens_ = std::clamp(wantedLens_ * by, kNarrowest, kWidest); }

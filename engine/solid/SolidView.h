@@ -36,7 +36,7 @@ public:
 
 private:
     // The picture is lent out in parts, so that the screen is painted anew only where it has changed.
-    static constexpr int kColumns = 12, kRows = 8;
+    static constexpr int kColumns = 20, kRows = 12;
     enum class Haste { None, ThingsMove, CameraMoves };
 
     void OnLateUpdate() override;

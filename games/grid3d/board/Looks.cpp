@@ -62,15 +62,11 @@ float DegreesTo(GSDT_ObjDir direction) {
 }
 
 float DegreesOf(GSDT_Obj type, const GridStepDataTypeInfo& cell) {
-    const auto after = [type](GSDT_Obj first) { return DegreesTo(GSDT_ObjDir(int(type) - int(first) + 1)); };
-    if (IsMagnetObjType(type)) return after(GSDT_Obj::MagnetNorth);
-    if (IsLaserExitObjType(type)) return after(GSDT_Obj::LaserExitNorth);
     if (IsGateObjType(type)) return DegreesTo(cell.FlatStepObjDir);
     // A receiver faces as the light flies that it takes, so it looks the other way.
-    if (IsReceiverObjType(type)) return DegreesTo(std::max(cell.FlatStepObjDir, GSDT_ObjDir::North)) - 180;
+    if (IsReceiverObjType(type)) return DegreesTo(Invert(std::max(cell.FlatStepObjDir, GSDT_ObjDir::North)));
     if (type == GSDT_Obj::MirrorNorthToWest) return 270;
-    if (IsEndDoorObjType(type)) return DegreesTo(DoorDirection(type));
-    return 0;
+    return DegreesTo(DirectionOf(type));
 }
 
 }  // namespace grid3d

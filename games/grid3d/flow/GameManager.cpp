@@ -12,6 +12,7 @@
 #include "games/grid3d/matter/Matter.h"
 #include "games/grid3d/matter/TempControl.h"
 #include "games/grid3d/presentation/BoardView.h"
+#include "games/grid3d/presentation/FirstSteps.h"
 #include "games/grid3d/presentation/GlimmerSounds.h"
 #include "ui/Buttons.h"
 #include "ui/Celebration.h"
@@ -98,6 +99,10 @@ Object& BuildAttempt(Scene& scene, const LevelData& level, ProgressTracker& trac
                            .GetObject();
     AddTempControl(page, *game.grid);
     AddMagnetControl(page, *game.grid);
+    FirstSteps& firstSteps = page.Add<FirstSteps>();
+    firstSteps.level = level.name;
+    firstSteps.board = view;
+    firstSteps.grid = game.grid.get();
     game.endScreen = AddEndScreen(page, tracker);
     const auto addMessage = [&](GlimmerDeath cause, const char* name, const char* title) {
         game.MessagesByDeathType[cause] = ui::LoseSheet(

@@ -13,10 +13,6 @@ namespace {
 constexpr float kSecondsToFailure = 2;
 constexpr float kSinged = 0.35f;  // how dark the robot becomes
 
-GSDT_ObjDir FacingDirection(GSDT_Obj laserExit) {
-    return GSDT_ObjDir(int(laserExit) - int(GSDT_Obj::LaserExitNorth) + int(GSDT_ObjDir::North));
-}
-
 GSDT_ObjDir GetReflection(GSDT_Obj mirror, GSDT_ObjDir direction) {
     using enum GSDT_ObjDir;
     constexpr GSDT_ObjDir kNorthToEast[]{None, East, North, West, South};
@@ -40,15 +36,15 @@ LaserManager::LaserManager(GridMng& grid, WoodDestruction& wood) : grid_(grid), 
         if (object.objType == ObjType::LaserExit) exits_.push_back(&object);
         if (object.objType != ObjType::LaserReceiver) continue;
         const GSDT_ObjDir direction = grid.board.GetNode(object)->stepTypeInfo.FlatStepObjDir;
-        receivers_.push_back({object, std::max(direction, GSDT_ObjDir::North),
-                              int(object.gridObject) - int(GSDT_Obj::Receiver1) + 1});
+        receivers_.push_back(
+            {object, std::max(direction, GSDT_ObjDir::North), int(object.gridObject) - int(GSDT_Obj::Receiver1) + 1});
     }
 }
 
 void LaserManager::Update(float seconds) {
     time_ += seconds;
     const std::vector<LaserBeam> before = std::exchange(beams_, {});
-    for (const ObjInfo* exit : exits_) Shine(CellAt(exit->mover.position), FacingDirection(exit->gridObject));
+    for (const ObjInfo* exit : exits_) Shine(CellAt(exit->mover.position), DirectionOf(exit->gridObject));
     if (beams_ == before) return;
     for (const LaserBeam& beam : beams_)
         if (beam.hit && !std::ranges::count(before, beam.hit, &LaserBeam::hit)) Hit(*beam.hit);
@@ -94,7 +90,8 @@ void LaserManager::UpdateReceivers() {
         if (isActivated == std::exchange(receiver.isActivated, isActivated)) continue;
         receiver.object.look[0].pose = isActivated ? "on" : "off";
         NotifCenter& notifications = grid_.notifications;
-        (isActivated ? notifications.GateReceiverOnAttempt : notifications.GateReceiverOffAttempt).Raise(receiver.number);
+        (isActivated ? notifications.GateReceiverOnAttempt : notifications.GateReceiverOffAttempt)
+            .Raise(receiver.number);
     }
 }
 

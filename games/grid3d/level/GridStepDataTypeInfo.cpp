@@ -17,8 +17,11 @@ bool IsGateButtonObjType(GSDT_Obj type) { return IsPartOf(type, GSDT_Obj::GateBt
 bool IsLaserExitObjType(GSDT_Obj type) { return IsPartOf(type, GSDT_Obj::LaserExitNorth, GSDT_Obj::LaserExitWest); }
 bool IsReceiverObjType(GSDT_Obj type) { return IsPartOf(type, GSDT_Obj::Receiver1, GSDT_Obj::Receiver3); }
 
-GSDT_ObjDir DoorDirection(GSDT_Obj door) {
-    switch (door) {
+GSDT_ObjDir DirectionOf(GSDT_Obj type) {
+    const auto after = [type](GSDT_Obj north) { return GSDT_ObjDir(int(type) - int(north) + int(GSDT_ObjDir::North)); };
+    if (IsMagnetObjType(type)) return after(GSDT_Obj::MagnetNorth);
+    if (IsLaserExitObjType(type)) return after(GSDT_Obj::LaserExitNorth);
+    switch (type) {
         case GSDT_Obj::EndDoorEast:
             return GSDT_ObjDir::East;
         case GSDT_Obj::EndDoorSouth:
@@ -26,7 +29,7 @@ GSDT_ObjDir DoorDirection(GSDT_Obj door) {
         case GSDT_Obj::EndDoorWest:
             return GSDT_ObjDir::West;
         default:
-            return GSDT_ObjDir::North;
+            return IsEndDoorObjType(type) ? GSDT_ObjDir::North : GSDT_ObjDir::None;
     }
 }
 

@@ -72,8 +72,9 @@ bool IsGateButtonObjType(GSDT_Obj type);
 bool IsLaserExitObjType(GSDT_Obj type);
 bool IsReceiverObjType(GSDT_Obj type);
 
-/// From which side a door is entered. Those that look to a corner are entered from the north.
-GSDT_ObjDir DoorDirection(GSDT_Obj door);
+/// Where a door, a magnet or a laser looks by its own name; None for all else. A door that looks to a corner counts as
+/// one that looks north.
+GSDT_ObjDir DirectionOf(GSDT_Obj type);
 /// The way to the next cell there; none for None.
 Cell StepTo(GSDT_ObjDir direction);
 GSDT_ObjDir Invert(GSDT_ObjDir direction);

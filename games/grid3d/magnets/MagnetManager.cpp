@@ -8,10 +8,6 @@
 namespace grid3d {
 namespace {
 
-GSDT_ObjDir PullingDirection(GSDT_Obj magnet) {
-    return GSDT_ObjDir(int(magnet) - int(GSDT_Obj::MagnetNorth) + int(GSDT_ObjDir::North));
-}
-
 // In cells, by strength from 1 on.
 constexpr int kAluminumRange[]{0, 2, 3, 5}, kIronRange[]{0, 0, 2, 3};
 
@@ -25,7 +21,7 @@ int Range(const ObjInfo& object, int strength) {
 MagnetManager::MagnetManager(GridMng& grid) : grid_(grid) {
     for (const ObjInfo& object : grid.board.Objects()) {
         if (object.objType != ObjType::Magnet) continue;
-        const GSDT_ObjDir direction = PullingDirection(object.gridObject);
+        const GSDT_ObjDir direction = DirectionOf(object.gridObject);
         magnets_.push_back({&object, {direction, true}, {Invert(direction), false}});
     }
 }

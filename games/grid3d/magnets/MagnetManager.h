@@ -7,8 +7,8 @@
 
 namespace grid3d {
 
-/// All magnets of a board. Each pulls the nearest iron or aluminium cube before it and pushes the one behind it away, as
-/// far as its strength reaches.
+/// All magnets of a board. Each pulls the nearest iron or aluminium cube before it and pushes the one behind it away,
+/// as far as its strength reaches.
 class MagnetManager final : public BoardPart {
 public:
     static constexpr int kMaxStrength = 3;

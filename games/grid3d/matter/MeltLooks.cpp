@@ -20,7 +20,7 @@ std::vector<engine::PlacedPiece> LookInHole(const Meltable& meltable, bool isSma
     if (melted > 0) look.push_back({.piece = "water-in-hole", .position = {0, 0, depth - boiledAway}});
 
     const float size = isSmallHole ? 0.7f : 1;
-    const float sunk = isSmallHole ? depth * 0.39f : 0;   // until it is level with the floor
+    const float sunk = isSmallHole ? depth * 0.39f : 0;    // until it is level with the floor
     const float spread = isSmallHole ? depth * 0.03f : 0;  // until it fills the hole
     // As long as the ice carries somebody, it looks as if it could. The rest of it is soon gone.
     const float width = (size + spread) * (meltable.IsIce() ? 1 - melted / 3 : 2 * (1 - melted));
@@ -46,7 +46,8 @@ std::vector<engine::PlacedPiece> LookOnFloor(const Meltable& meltable) {
 }  // namespace
 
 std::vector<engine::PlacedPiece> LookOf(const Meltable& meltable, GSDT_Step floor) {
-    return meltable.Object().isStuckInHole ? LookInHole(meltable, floor == GSDT_Step::SmallHole) : LookOnFloor(meltable);
+    return meltable.Object().isStuckInHole ? LookInHole(meltable, floor == GSDT_Step::SmallHole)
+                                           : LookOnFloor(meltable);
 }
 
 void ShowEffect(const Meltable& meltable, float time, std::vector<engine::PlacedPiece>& pieces) {

@@ -10,9 +10,9 @@ namespace {
 constexpr int kFreezeStartTemp = 0, kMeltStartTemp = 55, kVapeStartTemp = 100;
 constexpr float kMeltCompleteSeconds = 5, kVapeCompleteSeconds = 3;
 
-constexpr float kHalfMelted = 0.35f;         // fits a small hole
-constexpr float kCubeIsGone = 0.95f;         // on the floor
-constexpr float kHoleCarriesNobody = 0.6f;   // ice in a hole is thin by then
+constexpr float kHalfMelted = 0.35f;        // fits a small hole
+constexpr float kCubeIsGone = 0.95f;        // on the floor
+constexpr float kHoleCarriesNobody = 0.6f;  // ice in a hole is thin by then
 constexpr float kIsGas = 0.6f;
 
 }  // namespace

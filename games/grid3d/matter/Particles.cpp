@@ -6,8 +6,8 @@
 
 #include "engine/core/World.h"
 #include "games/grid3d/matter/TemperaturePlayer.h"
-#include "ui/Picture.h"
 #include "ui/Palette.h"
+#include "ui/Picture.h"
 
 namespace grid3d {
 using namespace engine;
@@ -24,8 +24,10 @@ void Particles::OnCreate() {
         const float angle = 2 * std::numbers::pi_v<float> * float(i) / kAround;
         const Vec2 home = i == kAround ? Vec2{} : Vec2{std::cos(angle), std::sin(angle)};
         const float way = random.Between(0, 2 * std::numbers::pi_v<float>);
-        particles_.push_back({ui::Picture(*this, "robot-board/particle", {.width = kSize}).GetObject(), home,
-                              {std::cos(way), std::sin(way)}, random.Between(0, 6)});
+        particles_.push_back({ui::Picture(*this, "robot-board/particle", {.width = kSize}).GetObject(),
+                              home,
+                              {std::cos(way), std::sin(way)},
+                              random.Between(0, 6)});
     }
 }
 

@@ -20,8 +20,8 @@ struct SliderOptions {
     bool wholeNumbers = false;
 };
 
-/// A panel with an upright slider, which comes in from one side of the screen and goes again. A child sees the number on
-/// its knob.
+/// A panel with an upright slider, which comes in from one side of the screen and goes again. A child sees the number
+/// on its knob.
 class SliderUI final : public engine::Component {
 public:
     engine::Ref<engine::Slider> slider;

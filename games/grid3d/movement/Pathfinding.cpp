@@ -88,7 +88,7 @@ bool CanStep(const GridDataInterpreter& rules, const ObjInfo& moving, Cell from,
     const Board& board = rules.GetBoard();
     if (rules.CheckPathNodeShouldBlock(to, moving) || rules.IsEndDoor(from)) return false;
     const GridStepDataTypeInfo &left = board.GetNode(from)->stepTypeInfo, &entered = board.GetNode(to)->stepTypeInfo;
-    if (rules.IsEndDoor(to)) return from == to + StepTo(DoorDirection(entered.AbovBlockObjType));
+    if (rules.IsEndDoor(to)) return from == to + StepTo(DirectionOf(entered.AbovBlockObjType));
     const bool isVertical = from.x == to.x;
     return LetsThrough(left, isVertical) && LetsThrough(entered, isVertical);
 }

@@ -14,10 +14,6 @@ namespace grid3d {
 using namespace engine;
 namespace {
 
-struct Height {
-    ObjType type;
-    float units;
-};
 constexpr float kCube = 7.1f, kRobot = 14, kDoor = 16;
 
 float HeightOf(const ObjInfo& object) {
@@ -58,11 +54,9 @@ Vec3 BoardView::Seen(Vec3 onBoard) const {
 void BoardView::OnLateUpdate() {
     const auto seconds = float(GetWorld().clock.delta);
     const ObjInfo& robot = grid->board.Robot();
-    const Vec3 place = robot.mover.position;
-    const Cell under{int(place.x / kCellSize), int(place.y / kCellSize)};
-    const bool sinks = !robot.isHitByLaser && !robot.isStuckInHole &&
-                       grid->board.GetNode(under)->stepTypeInfo.StepType != GSDT_Step::BigHole &&
-                       grid->board.GetNode(under)->stepTypeInfo.StepType != GSDT_Step::SmallHole;
+    const Cell under = CellAt(robot.mover.position);
+    const GSDT_Step floor = grid->board.GetNode(under)->stepTypeInfo.StepType;
+    const bool sinks = !robot.isHitByLaser && floor != GSDT_Step::BigHole && floor != GSDT_Step::SmallHole;
     tiles_.Update(seconds, sinks ? std::optional(under) : std::nullopt);
 
     pieces_.clear();
@@ -96,7 +90,7 @@ void BoardView::AddWay() {
 
 Vec2 BoardView::ScreenOf(Cell cell) const { return view->ToScreen(Seen(CenterOf(cell))); }
 
-std::optional<Cell> BoardView::CellAt(Vec2 screenPoint) const {
+std::optional<Cell> BoardView::FindCell(Vec2 screenPoint) const {
     const Ray ray = view->RayThrough(screenPoint);
     const float floor = ray.way.z < 0 ? -ray.from.z / ray.way.z : 1e9f;
     const Vec3 onFloor = Seen(ray.from + ray.way * floor);
@@ -119,7 +113,7 @@ std::optional<Cell> BoardView::CellAt(Vec2 screenPoint) const {
 }
 
 void BoardView::OnClick(const Touch& touch) {
-    const auto cell = CellAt(touch.position);
+    const auto cell = FindCell(touch.position);
     if (!cell || grid->IsOver()) return;
     tiles_.SelectTile(*cell);
     grid->HandlePress(*cell);

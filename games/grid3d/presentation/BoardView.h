@@ -34,7 +34,7 @@ private:
     void OnDrag(const engine::Touch& touch) override;
 
     /// What the child means by a tap there: a thing that stands up, or the floor behind it.
-    std::optional<Cell> CellAt(engine::Vec2 screenPoint) const;
+    std::optional<Cell> FindCell(engine::Vec2 screenPoint) const;
     /// The board's x grows to the left.
     engine::Vec3 Seen(engine::Vec3 onBoard) const;
     void AddTiles();

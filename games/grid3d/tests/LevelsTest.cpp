@@ -24,8 +24,8 @@ TEST(LevelsTest, EveryLevelHasADoor) {
     EXPECT_FALSE(LevelData::Load(app.world, PathOf(kLevels + 1)));
 }
 
-/// "select 2-0, tap 0-1" chooses the thing in column 2 of the lowest row and sends it to the door. "warmth 60 6" makes the
-/// robot as warm for so many seconds, "strength 2" is for the magnet that is selected.
+/// "select 2-0, tap 0-1" chooses the thing in column 2 of the lowest row and sends it to the door. "warmth 60 6" makes
+/// the robot as warm for so many seconds, "strength 2" is for the magnet that is selected.
 void Play(PlayedGrid& played, const std::string& way) {
     std::istringstream acts(way);
     char separator;
@@ -85,7 +85,8 @@ TEST(LevelsTest, TheDoorIsReached) {
         {29, "select 3-1, tap 2-1, select 4-1, tap 1-1, select 5-1, tap 0-2"},
         {30, "select 2-2, tap 2-1, select 4-0, tap 0-2"},
         {31, "select 2-2, tap 4-2, select 3-2, tap 2-3, select 5-0, tap 0-3"},
-        {32, "select 1-1, tap 2-0, select 3-2, strength 2, select 4-1, tap 1-1, select 2-0, tap 2-1, select 1-1, tap 0-3"},
+        {32,
+         "select 1-1, tap 2-0, select 3-2, strength 2, select 4-1, tap 1-1, select 2-0, tap 2-1, select 1-1, tap 0-3"},
         {33, "select 2-0, tap 1-1, select 3-3, tap 2-4, select 4-0, tap 0-4"},
         {34, "warmth 60 6, warmth -20 6, tap 0-1, select 1-0, tap 5-1, select 0-1, tap 0-3"},
     };

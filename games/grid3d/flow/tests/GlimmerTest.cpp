@@ -72,6 +72,20 @@ TEST(GlimmerTest, NothingStaysBehindWhenTheChildGoesHome) {
     EXPECT_EQ(played.app.world.Find<BoardView>(true), nullptr);
 }
 
+TEST(GlimmerTest, AHandHelpsWhoWaitsAndNobodyElse) {
+    PlayedGlimmer played;
+    played.AddLesson({{"ice", PathOf(1)}});
+    played.Start();
+    played.Wait(4);
+    EXPECT_FALSE(played.screen.Sees("Hand"));
+    EXPECT_TRUE(played.WaitFor("Hand", 3));
+    played.TapCell({2, 0});
+    EXPECT_TRUE(played.screen.Sees("Hand")) << "on the next step";
+    played.TapCell({3, 0});
+    played.Wait(10);
+    EXPECT_FALSE(played.screen.Sees("Hand"));
+}
+
 TEST(GlimmerTest, ALevelThatIsMissingClosesTheGame) {
     PlayedGlimmer played;
     auto& lesson = played.AddLesson({{"lost", PathOf(99)}});

@@ -17,7 +17,8 @@ bool MovementHandler::HandleGridStepPressed(Cell cell) {
         waitingPress_ = cell;
         return true;
     }
-    auto way = FindPath(rules_, *object, cell);
+    if (snapshots) snapshots->clear();
+    auto way = FindPath(rules_, *object, cell, snapshots);
     if (way.size() < 2) return false;
     walk_.emplace(rules_, *object, std::move(way));
     return true;

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/core/Signal.h"
+#include "games/grid3d/movement/Pathfinding.h"
 #include "games/grid3d/movement/Walk.h"
 
 namespace grid3d {
@@ -14,6 +15,8 @@ class MovementHandler final {
 public:
     engine::Signal<> OnMovementEnd;
     engine::Signal<> RobotGotToEndDoor;
+    /// Whoever makes levels can look at how the last way was found; null: nobody does.
+    std::vector<PathSnapshot>* snapshots = nullptr;
 
     /// Both live longer than this.
     MovementHandler(GridDataInterpreter& rules, SelectionManager& selection) : rules_(rules), selection_(selection) {}

@@ -36,19 +36,24 @@ bool LetsThrough(const GridStepDataTypeInfo& cell, bool isVertical) {
 
 class Search final {
 public:
-    Search(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end)
-        : rules_(rules), moving_(moving), end_(end) {}
+    Search(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end, std::vector<PathSnapshot>* snapshots)
+        : rules_(rules), moving_(moving), end_(end), snapshots_(snapshots) {}
 
     std::vector<Cell> Run(Cell start) {
         Reach(start, start, 0);
         while (!open_.empty()) {
             const auto best = std::ranges::min_element(open_, {}, [this](Cell cell) { return TotalCost(cell); });
             const Cell cell = *best;
-            if (cell == end_) return WayFrom(start);
+            if (cell == end_) {
+                const std::vector<Cell> way = WayFrom(start);
+                TakeSnapshot(way);
+                return way;
+            }
             open_.erase(best);
             for (const Cell step : kSteps)
                 if (CanStep(rules_, moving_, cell, cell + step))
                     Reach(cell + step, cell, reached_[cell].cost + kStraightCost);
+            TakeSnapshot({cell});
         }
         return {};
     }
@@ -68,6 +73,13 @@ private:
         if (!std::ranges::count(open_, cell)) open_.push_back(cell);
     }
 
+    void TakeSnapshot(const std::vector<Cell>& current) {
+        if (!snapshots_) return;
+        PathSnapshot& snapshot = snapshots_->emplace_back(PathSnapshot{.current = current});
+        for (const auto& [cell, node] : reached_)
+            snapshot.reached.push_back({cell, node.cost, DistanceCost(cell, end_), !std::ranges::count(open_, cell)});
+    }
+
     std::vector<Cell> WayFrom(Cell start) {
         std::vector<Cell> way{end_};
         while (way.back() != start) way.push_back(reached_[way.back()].cameFrom);
@@ -78,6 +90,7 @@ private:
     const GridDataInterpreter& rules_;
     const ObjInfo& moving_;
     const Cell end_;
+    std::vector<PathSnapshot>* const snapshots_;
     std::map<Cell, PathNode> reached_;
     std::vector<Cell> open_;  // reached, but not yet looked around from; the first one wins among equals
 };
@@ -93,10 +106,11 @@ bool CanStep(const GridDataInterpreter& rules, const ObjInfo& moving, Cell from,
     return LetsThrough(left, isVertical) && LetsThrough(entered, isVertical);
 }
 
-std::vector<Cell> FindPath(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end) {
+std::vector<Cell> FindPath(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end,
+                           std::vector<PathSnapshot>* snapshots) {
     const BoardNode* start = rules.GetBoard().GetNode(moving);
     if (!start) return {};
-    return Search(rules, moving, end).Run(start->gridPos);
+    return Search(rules, moving, end, snapshots).Run(start->gridPos);
 }
 
 }  // namespace grid3d

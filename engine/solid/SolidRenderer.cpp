@@ -327,7 +327,7 @@ void SolidRenderer::SetCamera(const SolidScene& scene, const Shader& shader) {
     Set(shader, "eye", scene.Camera().Eye());
     Set(shader, "right", scene.Camera().Right());
     Set(shader, "light", Normalized(light.towards));
-    Set(shader, "middle", light.middle);
+    Set(shader, "middle", scene.Camera().look);
     Set(shader, "dusk", Vec3{light.dusk.r, light.dusk.g, light.dusk.b});
     glUniform1f(shader.Uniform("clearing"), light.clearing);
     glBindTexture(GL_TEXTURE_2D, mapTexture_);

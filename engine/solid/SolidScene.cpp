@@ -72,8 +72,12 @@ void SolidScene::ChangePart(const Rect& part) { Join(changes_, part); }
 
 void SolidScene::SetLight(const SolidLight& light) {
     if (light_ == light) return;
-    light_ = light;
-    ChangeAll();
+    const SolidLight before = std::exchange(light_, light);
+    const bool keepsShadows =
+        before.towards == light.towards && before.middle == light.middle && before.reach == light.reach;
+    if (!keepsShadows) return ChangeAll();
+    ++round_;
+    ChangePicture();
 }
 
 void SolidScene::SetCamera(const OrbitCamera& camera, float aspect) {

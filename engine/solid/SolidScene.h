@@ -16,9 +16,9 @@ namespace engine {
 /// The light of a scene, which the camera doesn't move.
 struct SolidLight {
     Vec3 towards{.52f, .16f, .84f};
-    Vec3 middle;          // of what it lights
-    float reach = 70;     // so far around the middle things throw shadows
-    float clearing = 58;  // so far it lights the ground; beyond that all gets lost in the dusk
+    Vec3 middle;          // of what throws shadows
+    float reach = 70;     // so far around it they do
+    float clearing = 58;  // beyond so much around what the camera looks at, all gets lost in the dusk
     Color dusk = Color::Hex(0x2b2068);
 
     bool operator==(const SolidLight&) const = default;

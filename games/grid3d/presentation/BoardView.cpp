@@ -38,7 +38,6 @@ std::string_view TileOf(const BoardNode& node) {
 void BoardView::OnStart() {
     const Vec2 screen = GetWorld().System<Stage>().Screen();
     FillTable(view->table, GetWorld(), grid->board);
-    view->SetLight(LightOf(grid->board));
     surroundings_ = Surroundings(grid->board);
     camera_.SetupTarget(grid->board, screen.x / screen.y);
     grid->OnWin.Add(*this, [this] {
@@ -66,6 +65,7 @@ void BoardView::OnLateUpdate() {
     for (PlacedPiece& piece : pieces_) piece.position = Seen(piece.position);
     pieces_.insert(pieces_.end(), surroundings_.begin(), surroundings_.end());
     view->SetCamera(camera_.Update(float(GetWorld().clock.realDelta)));
+    view->SetLight(LightOf(grid->board, camera_.Won()));
     view->SetPieces(pieces_);
 }
 

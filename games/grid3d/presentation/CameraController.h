@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/solid/OrbitCamera.h"
 
 namespace grid3d {
@@ -16,6 +18,9 @@ public:
     /// The lens, times this.
     void Zoom(float by);
     void EnableWinCam(engine::Vec3 robot, float turn);
+
+    /// How near it has come to the winner, from 0 to 1.
+    float Won() const { return std::max(0.f, won_); }
 
     /// The camera for now.
     const engine::OrbitCamera& Update(float seconds);

@@ -76,9 +76,11 @@ std::vector<PlacedPiece> Surroundings(const Board& board) {
     };
 }
 
-SolidLight LightOf(const Board& board) {
+SolidLight LightOf(const Board& board, float won) {
     const Vec2 size = SizeOf(board);
-    return {.middle = {size.x / 2, size.y / 2, 0}, .reach = std::max(size.x, size.y) / 2 + 42};
+    return {.middle = {size.x / 2, size.y / 2, 0},
+            .reach = std::max(size.x, size.y) / 2 + 42,
+            .clearing = Lerp(58.f, 34.f, won)};
 }
 
 }  // namespace grid3d

@@ -10,13 +10,11 @@
 #include "engine/draw/Driver.h"
 #include "engine/draw/PixelArea.h"
 #include "engine/draw/Shader.h"
-#include "engine/solid/SolidScene.h"
 
 namespace engine {
 namespace {
 
 constexpr int kMapSize = 2048, kSamples = 4;
-constexpr int kRoughness = 2;  // pixels for one of a rough picture, along each side
 constexpr float kNear = 8, kFar = 700;
 
 constexpr char kSolidVertex[] = R"(#version 300 es
@@ -125,6 +123,9 @@ uniform vec2 scale;
 out vec4 colour;
 void main() { colour = vec4(texture(picture, gl_FragCoord.xy * scale).rgb, 1); }
 )";
+
+/// The width or height of a rough picture.
+int RoughSide(int side) { return (side + 2) / 3; }
 
 using Matrix = std::array<float, 16>;  // column by column
 
@@ -335,7 +336,8 @@ void SolidRenderer::SetCamera(const SolidScene& scene, const Shader& shader) {
 
 void SolidRenderer::DrawPicture(const SolidScene& scene, const Rect& part, Quality quality) {
     using Layer = SolidScene::Layer;
-    const int fewer = quality == Quality::Rough ? kRoughness : 1, width = width_ / fewer, height = height_ / fewer;
+    const bool isRough = quality == Quality::Rough;
+    const int width = isRough ? RoughSide(width_) : width_, height = isRough ? RoughSide(height_) : height_;
     const Rect pixels = PixelsOf(part, width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, quality == Quality::Fine ? fineBuffer_ : quickBuffer_);
     glViewport(0, 0, width, height);
@@ -353,12 +355,12 @@ void SolidRenderer::DrawPicture(const SolidScene& scene, const Rect& part, Quali
             glEnable(GL_BLEND);
             glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
         }
-        DrawAll(std::vector(first, last));
+        DrawAll({first, last});
     }
     glDisable(GL_BLEND);
     glDepthMask(true);
 
-    if (quality == Quality::Rough) return;
+    if (isRough) return;
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, shownBuffer_);
     const GLint left = GLint(pixels.x), low = GLint(pixels.y), right = GLint(pixels.Right()), top = GLint(pixels.Top());
     glBlitFramebuffer(left, low, right, top, left, low, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
@@ -368,17 +370,16 @@ void SolidRenderer::SpreadRough() {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, quickBuffer_);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, shownBuffer_);
     LimitDrawingTo({0, 0, float(width_), float(height_)});
-    glBlitFramebuffer(0, 0, width_ / kRoughness, height_ / kRoughness, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT,
+    glBlitFramebuffer(0, 0, RoughSide(width_), RoughSide(height_), 0, 0, width_, height_, GL_COLOR_BUFFER_BIT,
                       GL_LINEAR);
 }
 
 /// Solids with the same mesh, one after another, are drawn at once.
-template <class Drawn>
-void SolidRenderer::DrawAll(const std::vector<const Drawn*>& solids) {
+void SolidRenderer::DrawAll(std::span<const SolidScene::Drawn* const> solids) {
     using Instance = SolidScene::Instance;
     if (solids.empty()) return;
     std::vector<Instance> instances;
-    for (const Drawn* solid : solids) instances.push_back(solid->instance);
+    for (const SolidScene::Drawn* solid : solids) instances.push_back(solid->instance);
     glBindBuffer(GL_ARRAY_BUFFER, instances_);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(instances.size() * sizeof(Instance)), instances.data(), GL_STREAM_DRAW);
     for (std::size_t first = 0, next = 0; first < solids.size(); first = next) {
@@ -401,8 +402,8 @@ void SolidRenderer::Show(SolidScene& scene, Quality quality) {
     if (!scene.Changes().empty()) Update(scene, quality);
 
     show_->Use();
-    const float fewer = isRough_ ? kRoughness : 1;
-    glUniform2f(show_->Uniform("scale"), 1 / (fewer * float(width_)), 1 / (fewer * float(height_)));
+    const auto scale = [this](int side) { return float(isRough_ ? RoughSide(side) : side) / float(side * side); };
+    glUniform2f(show_->Uniform("scale"), scale(width_), scale(height_));
     glBindTexture(GL_TEXTURE_2D, isRough_ ? quickTexture_ : shownTexture_);
     glDisable(GL_DEPTH_TEST);
     glDrawArrays(GL_TRIANGLES, 0, 3);

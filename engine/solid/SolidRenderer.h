@@ -1,14 +1,15 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/math/Geometry.h"
+#include "engine/solid/SolidScene.h"
 
 namespace engine {
 
 class Shader;
-class SolidScene;
 
 /// Draws a scene of solids into a picture of its own, only where it has changed, and shows that. Needs a Screen, and
 /// must not outlive it. To be used while the driver is lent.
@@ -43,8 +44,7 @@ private:
     /// The small picture, as large as the others.
     void SpreadRough();
     void DrawPicture(const SolidScene& scene, const Rect& part, Quality quality);
-    template <class Drawn>
-    void DrawAll(const std::vector<const Drawn*>& solids);
+    void DrawAll(std::span<const SolidScene::Drawn* const> solids);
     void SetCamera(const SolidScene& scene, const Shader& shader);
 
     std::unique_ptr<Shader> fine_, quick_, map_, show_;

@@ -11,6 +11,13 @@ namespace {
 
 constexpr float kRim = .38f, kDeepest = -10;  // units
 constexpr Rect kWhole{0, 0, 1, 1};
+constexpr SolidMaterial kRimMaterial{.glow = 1};  // white
+
+SolidShape WithRim(SolidShape shape) {
+    shape.grown = kRim;
+    shape.openWidth = 0;
+    return shape;
+}
 
 std::uint64_t NumberOf(const PlacedPiece& piece) {
     std::uint64_t number = 0;
@@ -20,6 +27,18 @@ std::uint64_t NumberOf(const PlacedPiece& piece) {
     for (const float value : {piece.turn, piece.lean.x, piece.lean.y, piece.posed, piece.changed}) mix(value);
     mix(piece.isChosen);
     return number;
+}
+
+/// The rectangle around all points, and a little more for soft edges.
+template <class Box, class F>
+Rect AroundAll(const Box& box, float more, F place) {
+    Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+    for (const Vec3& corner : box) {
+        const Vec3 p = place(corner);
+        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    }
+    return {low.x - more, low.y - more, high.x - low.x + 2 * more, high.y - low.y + 2 * more};
 }
 
 std::array<float, 4> Four(const Color& color, float fourth) { return {color.r, color.g, color.b, fourth}; }
@@ -115,53 +134,63 @@ void SolidScene::SetPieces(const std::vector<PlacedPiece>& pieces) {
 SolidScene::Shown SolidScene::Make(const PlacedPiece& piece) {
     Shown shown;
     int index = 0;
-    for (const PlacedSolid& solid : table_.Solids(piece)) Add(shown, solid, piece, index++);
+    for (const PlacedSolid& placed : table_.Solids(piece)) {
+        const Solid& solid = *placed.solid;
+        const auto add = [&](const SolidShape& shape, bool walls, const SolidMaterial& material, Layer layer) {
+            const Mesh& mesh = MeshOf(shape, walls);
+            const Box box = BoxAround(placed.placement, mesh);
+            Drawn drawn = Draw(mesh, box, placed.placement, material);
+            drawn.layer = layer;
+            drawn.order = OrderOf(solid, material, index, -Dot(placed.placement.at - camera_.Eye(), camera_.Back()));
+            drawn.castsShadow = solid.castsShadow && layer != Layer::Clear && layer != Layer::Rim;
+            AddReach(shown, drawn, box);
+            shown.solids.push_back(drawn);
+        };
+        const auto addPainted = [&](bool walls, const std::string& name) {
+            const SolidMaterial* material = table_.Material(name);
+            if (!material) return;
+            const SolidMaterial* other = piece.changed > 0 ? table_.Material(piece.material) : nullptr;
+            const Layer opaque = piece.isChosen ? Layer::Chosen : Layer::Plain;
+            add(solid.shape, walls, other ? Between(*material, *other, piece.changed) : *material,
+                material->base.a < 1 ? Layer::Clear : opaque);
+        };
+        if (piece.isChosen && solid.castsShadow) add(WithRim(solid.shape), false, kRimMaterial, Layer::Rim);
+        addPainted(false, solid.material);
+        if (solid.shape.openWidth > 0) addPainted(true, solid.inside);
+        ++index;
+    }
     return shown;
 }
 
-void SolidScene::Add(Shown& shown, const PlacedSolid& placed, const PlacedPiece& piece, int index) {
-    const Solid& solid = *placed.solid;
-    const float away = -Dot(placed.placement.at - camera_.Eye(), camera_.Back());
-    const auto add = [&](const SolidShape& shape, bool walls, const std::string& name, bool isRim) {
-        const SolidMaterial* found = table_.Material(name);
-        if (!found) return;
-        SolidMaterial material = *found;
-        if (const SolidMaterial* other = piece.changed > 0 && !isRim ? table_.Material(piece.material) : nullptr)
-            material = Between(material, *other, piece.changed);
-        const Mesh& mesh = MeshOf(shape, walls);
-        Drawn drawn{.instance = InstanceOf(placed.placement, material), .mesh = mesh.index};
-        const bool isClear = material.base.a < 1;
-        drawn.layer = isRim ? Layer::Rim : isClear ? Layer::Clear : piece.isChosen ? Layer::Chosen : Layer::Plain;
-        drawn.order = OrderOf(solid, material, index, away);
-        drawn.castsShadow = solid.castsShadow && !isClear && !isRim;
+SolidScene::Drawn SolidScene::Draw(const Mesh& mesh, const Box& box, const Placement& placement,
+                                   const SolidMaterial& material) const {
+    const float top = std::ranges::max(box, {}, &Vec3::z).z;
+    return {.instance = InstanceOf(placement, material),
+            .mesh = mesh.index,
+            .rank = top > .6f  ? 0
+                    : top > -1 ? 1
+                               : 2,
+            .onPicture = OnPicture(box),
+            .onMap = OnMap(box)};
+}
 
-        Box box;
-        for (std::size_t i = 0; i < box.size(); ++i)
-            box[i] = placed.placement * Vec3{i & 1 ? mesh.low.x : mesh.high.x, i & 2 ? mesh.low.y : mesh.high.y,
-                                             i & 4 ? mesh.low.z : mesh.high.z};
-        const float top = std::ranges::max(box, {}, &Vec3::z).z;
-        drawn.rank = top > .6f ? 0 : top > -1 ? 1 : 2;
-        drawn.onPicture = OnPicture(box);
-        drawn.onMap = OnMap(box);
+/// The picture also changes where its shadow falls.
+void SolidScene::AddReach(Shown& shown, const Drawn& drawn, Box box) const {
+    const auto join = [](Rect& all, const Rect& part) { all = all.width > 0 ? Around(all, part) : part; };
+    join(shown.onPicture, drawn.onPicture);
+    if (!drawn.castsShadow) return;
+    const Vec3 light = Normalized(light_.towards);
+    for (Vec3& corner : box) corner = corner - light * (std::max(0.f, corner.z - kDeepest) / light.z);
+    join(shown.onPicture, OnPicture(box));
+    join(shown.onMap, drawn.onMap);
+}
 
-        Rect reach = drawn.onPicture;
-        if (drawn.castsShadow) {
-            const Vec3 light = Normalized(light_.towards);
-            for (Vec3& corner : box) corner = corner - light * (std::max(0.f, corner.z - kDeepest) / light.z);
-            reach = Around(reach, OnPicture(box));
-            shown.onMap = shown.onMap.width > 0 ? Around(shown.onMap, drawn.onMap) : drawn.onMap;
-        }
-        shown.onPicture = shown.onPicture.width > 0 ? Around(shown.onPicture, reach) : reach;
-        shown.solids.push_back(drawn);
-    };
-    if (piece.isChosen && solid.castsShadow) {
-        SolidShape larger = solid.shape;
-        larger.grown = kRim;
-        larger.openWidth = 0;
-        add(larger, false, "chosen", true);
-    }
-    add(solid.shape, false, solid.material, false);
-    if (solid.shape.openWidth > 0) add(solid.shape, true, solid.inside, false);
+SolidScene::Box SolidScene::BoxAround(const Placement& placement, const Mesh& mesh) {
+    Box box;
+    for (std::size_t i = 0; i < box.size(); ++i)
+        box[i] = placement * Vec3{i & 1 ? mesh.low.x : mesh.high.x, i & 2 ? mesh.low.y : mesh.high.y,
+                                  i & 4 ? mesh.low.z : mesh.high.z};
+    return box;
 }
 
 const SolidScene::Mesh& SolidScene::MeshOf(const SolidShape& shape, bool walls) {
@@ -178,22 +207,6 @@ const SolidScene::Mesh& SolidScene::MeshOf(const SolidShape& shape, bool walls) 
     meshes_.push_back(std::move(mesh));
     return place->second;
 }
-
-namespace {
-
-/// The rectangle around all points, and a little more for soft edges.
-template <class Box, class F>
-Rect AroundAll(const Box& box, float more, F place) {
-    Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-    for (const Vec3& corner : box) {
-        const Vec3 p = place(corner);
-        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
-        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
-    }
-    return {low.x - more, low.y - more, high.x - low.x + 2 * more, high.y - low.y + 2 * more};
-}
-
-}  // namespace
 
 Rect SolidScene::OnPicture(const Box& box) const {
     constexpr float kNear = 8;

@@ -27,7 +27,7 @@ struct SolidLight {
 /// What pieces look like from where the camera is, and which parts of the picture change with them. It needs no driver.
 class SolidScene final {
 public:
-    /// In the order of drawing. Rims are those of chosen pieces, which come after them.
+    /// In the order of drawing. A rim is white and a little larger than its solid, which covers its middle.
     enum class Layer { Plain, Rim, Chosen, Clear };
 
     /// As the driver's program takes it.
@@ -90,7 +90,9 @@ private:
 
     void ChangeAll();
     Shown Make(const PlacedPiece& piece);
-    void Add(Shown& shown, const PlacedSolid& solid, const PlacedPiece& piece, int index);
+    Drawn Draw(const Mesh& mesh, const Box& box, const Placement& placement, const SolidMaterial& material) const;
+    void AddReach(Shown& shown, const Drawn& drawn, Box box) const;
+    static Box BoxAround(const Placement& placement, const Mesh& mesh);
     const Mesh& MeshOf(const SolidShape& shape, bool walls);
     Rect OnPicture(const Box& box) const;
     Rect OnMap(const Box& box) const;

@@ -92,6 +92,9 @@ void GridMng::HandlePress(Cell cell) {
     const BoardNode* node = board.GetNode(cell);
     if (IsOver() || !node) return;
     if (node->aboveBlockGO && Select(*node->aboveBlockGO)) return;
+    // With nothing in hand that could go there, the child means the robot.
+    const ObjInfo* selected = selection.Selected();
+    if (!selected || selected->objType == ObjType::Magnet) Select(board.Robot());
     if (!movement.HandleGridStepPressed(cell)) notifications.OnSound.Raise(GlimmerSound::Refused);
 }
 

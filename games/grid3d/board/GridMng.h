@@ -68,7 +68,7 @@ public:
 
     void Update(float seconds);
 
-    /// What stands there is selected when it can be; otherwise the selected thing sets out for the cell.
+    /// What stands there is selected when it can be; otherwise the selected thing, or the robot, sets out for the cell.
     void HandlePress(Cell cell);
     /// False when the rules don't let it be chosen now.
     bool Select(ObjInfo& object);

@@ -101,14 +101,17 @@ TEST(GridMngTest, IronCannotBeMovedByHand) {
     EXPECT_TRUE(grid.board.Robot().IsPlayer() && grid.selection.Selected() == &grid.board.Robot());
 }
 
-TEST(GridMngTest, ACubeSinksLevelWithTheFloorAndIsLetGo) {
-    GridMng grid(ReadLevel("100003000 300000000 100008000 100004700"));
-    ObjInfo& wood = *grid.board.GetNode(Cell{3, 0})->aboveBlockGO;
+TEST(GridMngTest, ACubeSinksLevelWithTheFloorAndTheRobotIsInHandAgain) {
+    GridMng grid(ReadLevel("100003000 300000000 100008000 100000000 100004700"));
+    ObjInfo& wood = *grid.board.GetNode(Cell{4, 0})->aboveBlockGO;
+    grid.HandlePress({4, 0});
     grid.HandlePress({3, 0});
-    grid.HandlePress({2, 0});
     Pass(grid, 1.5f);
     EXPECT_EQ(wood.mover.position.z, kBigHoleHeight);
     EXPECT_EQ(grid.selection.Selected(), nullptr);
+    grid.HandlePress({0, 0});
+    Pass(grid, 1);
+    EXPECT_TRUE(grid.IsWon());
 }
 
 }  // namespace

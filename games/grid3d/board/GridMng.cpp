@@ -42,10 +42,14 @@ void GridMng::Win() {
 }
 
 void GridMng::AddGates() {
-    for (ObjInfo& object : board.Objects())
+    for (ObjInfo& object : board.Objects()) {
+        const BoardNode& node = *board.GetNode(object);
+        const auto numberAfter = [&object](GSDT_Obj first) { return int(object.gridObject) - int(first) + 1; };
         if (object.objType == ObjType::Gate)
-            gates_.push_back(
-                {object, board.GetNode(object)->gridPos, int(object.gridObject) - int(GSDT_Obj::Gate1) + 1});
+            gates_.push_back({object, node.gridPos, numberAfter(GSDT_Obj::Gate1)});
+        else if (object.objType == ObjType::DoorButton && node.aboveBlockGO)
+            wantsOpen_[numberAfter(GSDT_Obj::GateBt1)] = true;  // something stands on it from the beginning
+    }
 }
 
 void GridMng::UpdateGates() {

@@ -36,10 +36,9 @@ std::string_view TileOf(const BoardNode& node) {
 }  // namespace
 
 void BoardView::OnStart() {
-    const Vec2 screen = GetWorld().System<Stage>().Screen();
     FillTable(view->table, GetWorld(), grid->board);
     surroundings_ = Surroundings(grid->board);
-    camera_.SetupTarget(grid->board, screen.x / screen.y);
+    camera_.SetupTarget(grid->board);
     grid->OnWin.Add(*this, [this] {
         const CharacterPathfindingMovementHandler& robot = grid->board.Robot().mover;
         camera_.EnableWinCam(Seen(robot.position), robot.turn);
@@ -64,7 +63,8 @@ void BoardView::OnLateUpdate() {
     grid->Show(pieces_);
     for (PlacedPiece& piece : pieces_) piece.position = Seen(piece.position);
     pieces_.insert(pieces_.end(), surroundings_.begin(), surroundings_.end());
-    view->SetCamera(camera_.Update(float(GetWorld().clock.realDelta)));
+    const Vec2 screen = GetWorld().System<Stage>().Screen();
+    view->SetCamera(camera_.Update(float(GetWorld().clock.realDelta), screen.x / screen.y));
     view->SetLight(LightOf(grid->board, camera_.Won()));
     view->SetPieces(pieces_);
 }
@@ -83,8 +83,7 @@ void BoardView::AddTiles() {
 void BoardView::AddWay() {
     const Walk* walk = grid->movement.CurrentWalk();
     if (!walk) return;
-    const auto ahead = walk->Ahead();
-    for (const Cell cell : ahead)
+    for (const Cell cell : walk->Ahead())
         pieces_.push_back({.piece = cell == walk->Goal() ? "ring" : "step", .position = CenterOf(cell)});
 }
 

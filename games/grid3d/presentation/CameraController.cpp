@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/math/Geometry.h"
 #include "games/grid3d/board/Board.h"
@@ -17,13 +18,12 @@ constexpr float kWinTime = 1.2f;
 
 }  // namespace
 
-void CameraController::SetupTarget(const Board& board, float aspect) {
+void CameraController::SetupTarget(const Board& board) {
     const Vec2 size = Vec2{float(board.Width()), float(board.Height())} * kCellSize;
     const bool isFarSide = board.Robot().mover.position.y > size.y / 2 + kCellSize / 2;
     camera_ = {.orbit = isFarSide ? 180.f : 0.f, .tilt = kTilt, .lens = kLens};
     camera_.look = {size.x / 2, size.y / 2 - (isFarSide ? -1 : 1), 1};
     board_ = size;
-    aspect_ = aspect;
     KeepDistance();
     wantedLens_ = kLens;
     won_ = -1;
@@ -57,7 +57,7 @@ void CameraController::EnableWinCam(Vec3 robot, float turn) {
     won_ = 0;
 }
 
-const OrbitCamera& CameraController::Update(float seconds) {
+const OrbitCamera& CameraController::Update(float seconds, float aspect) {
     if (won_ >= 0) {
         if (won_ < 1) won_ = std::min(1.f, won_ + seconds / kWinTime);
         const float t = won_ * won_ * (3 - 2 * won_);
@@ -66,6 +66,7 @@ const OrbitCamera& CameraController::Update(float seconds) {
                    Lerp(from_.lens, winner_.lens, t)};
         return camera_;
     }
+    if (std::exchange(aspect_, aspect) != aspect) KeepDistance();
     const float left = wantedLens_ - camera_.lens;
     camera_.lens = std::abs(left) < .02f ? wantedLens_ : camera_.lens + left * std::min(1.f, seconds * 14);
     return camera_;

@@ -11,8 +11,7 @@ class Board;
 /// Frames the board from the robot's side. Fingers turn it and come closer; at a win it goes to the robot by itself.
 class CameraController final {
 public:
-    /// `aspect` is the screen's width for its height.
-    void SetupTarget(const Board& board, float aspect);
+    void SetupTarget(const Board& board);
     /// By parts of the screen's sides.
     void Turn(engine::Vec2 by);
     /// The lens, times this.
@@ -22,8 +21,8 @@ public:
     /// How near it has come to the winner, from 0 to 1.
     float Won() const { return std::max(0.f, won_); }
 
-    /// The camera for now.
-    const engine::OrbitCamera& Update(float seconds);
+    /// The camera for now. `aspect` is the screen's width for its height.
+    const engine::OrbitCamera& Update(float seconds, float aspect);
 
 private:
     void KeepDistance();

@@ -36,6 +36,7 @@ void Level(Samples& voice) {
     std::vector<float> moments;
     for (std::size_t at = 0; at + moment <= voice.size(); at += moment)
         moments.push_back(Loudness(std::span(voice).subspan(at, moment)));
+    if (moments.empty()) return;
     const float loudest = std::max(std::ranges::max(moments), .001f);
     std::erase_if(moments, [loudest](float loudness) { return loudness < kLoud * loudest; });
     const float loudness = std::accumulate(moments.begin(), moments.end(), 0.f) / float(moments.size());
@@ -57,6 +58,7 @@ std::string InSentence(const std::string& word) { return "Now, " + word + "."; }
 
 Samples LastWord(const Spoken& speech) {
     constexpr double kBreath = 0.03;  // seconds
+    if (speech.words.size() < 2) throw std::runtime_error("the voice leaves out a word");
     return {speech.sound.begin() + FrameAt(speech.words.back().syllables[0] - kBreath), speech.sound.end()};
 }
 

@@ -52,8 +52,8 @@ Script WriteHebrew(const std::string& text, const std::string& words) {
     return script;
 }
 
-/// What is played a little slower and lower than it was spoken is understood better. A WAVE file tells its rate in its
-/// head.
+/// The voice is clearer when it is played a little slower, and so lower, than it speaks. A WAVE file tells its rate in
+/// its head.
 std::string PlaySlower(std::string sound) {
     constexpr std::size_t kRate = 24;
     constexpr std::uint32_t kPlayed = 29760;  // of the voice's 32000

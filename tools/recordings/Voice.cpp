@@ -13,8 +13,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// The voice is played a little slower than it speaks, and so is a little lower: both children and machines that listen
-/// understand more of it.
+/// The voice is played a little slower than it speaks, and so is a little lower: a speech recogniser understands far
+/// more words of it that way.
 constexpr double kPlayed = 0.93;
 
 // Where there is a comma, the voice pauses. For each word a line with the beginnings of its syllables; signs are words

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "engine/core/World.h"
+#include "engine/motion/Particles.h"
 #include "engine/motion/Shakes.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
@@ -72,6 +73,7 @@ Routine<> WordPauseLogic::StartSong() {
     Logger::Log(this, "Playing downloaded audio clip.");
     songPlayer->Play(true, song_.StartTime());
     playing_ = true;
+    LetNotesFly(true);
 }
 
 void WordPauseLogic::OnUpdate() {
@@ -152,6 +154,10 @@ Routine<> WordPauseLogic::ShowWrong(AnswerButton& button) {
     if (lost) skipButton->GetObject().SetActive(false);
 }
 
+void WordPauseLogic::LetNotesFly(bool fly) const {
+    for (const auto& note : notes) fly ? note->Play() : note->Stop();
+}
+
 void WordPauseLogic::ShowScore() {
     score->label->SetText(std::to_string(score_.Hits()) + " / " + std::to_string(score_.MaxHits()));
     score->label->SetColor(score_.Won() ? ui::color::leaf : ui::color::ink);
@@ -160,6 +166,7 @@ void WordPauseLogic::ShowScore() {
 void WordPauseLogic::TogglePause() {
     if (!playing_ || skipping_) return;
     paused_ = lyrics->translates = !paused_;
+    LetNotesFly(!paused_);
     Logger::Log(this, paused_ ? "Pausing downloaded audio clip." : "Playing downloaded audio clip.");
     if (paused_) {
         songPlayer->Pause();
@@ -184,6 +191,7 @@ void WordPauseLogic::SkipToEnd() {
 
 void WordPauseLogic::CheckIfWin() {
     playing_ = false;
+    LetNotesFly(false);
     songPlayer->StopAndRewind();
     if (score_.Won()) {
         ReportMinigameEnd();

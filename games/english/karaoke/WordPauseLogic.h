@@ -8,6 +8,7 @@
 namespace engine {
 class Button;
 class Label;
+class Particles;
 class Picture;
 }  // namespace engine
 namespace ui {
@@ -34,6 +35,7 @@ public:
     engine::Ref<engine::Label> songTimeText;
     engine::Ref<ui::ProgressBar> playbackSlider;
     engine::Ref<engine::Picture> playerPlayIcon;
+    std::vector<engine::Ref<engine::Particles>> notes;  // fly from the cat while she sings
     engine::Ref<engine::Button> skipButton, retryButton;
     std::vector<engine::Ref<AnswerButton>> answerButtons;
 
@@ -56,6 +58,7 @@ private:
     bool CanCheckAnswer() const;
     engine::Routine<> ShowRight(AnswerButton& button);
     engine::Routine<> ShowWrong(AnswerButton& button);
+    void LetNotesFly(bool fly) const;
     void ShowScore();
     void ShowTime();
     void CheckIfWin();

@@ -162,6 +162,27 @@ TEST(EnglishLessonTest, AWrongCatchIsHeardAndFelt) {
     EXPECT_EQ(tune.Pitch(), 1);
 }
 
+TEST(EnglishLessonTest, CanBeLeftRightAfterAnAnswer) {
+    Child child("pets");
+    child.TurnCards();
+    child.Tap("DialogButton");
+    const auto& game = *child.app.world.Find<WordPauseLogic>();
+    ASSERT_TRUE(child.WaitUntil([&] { return game.CurrentSentenceIndex() == 0; }));
+    child.foundation::PlayedApp::Tap("Answer-dog");
+    child.Wait(0.3);  // a star is on its way
+    child.Leave();
+    EXPECT_EQ(child.lesson->told, "ready start activity ");
+}
+
+TEST(EnglishLessonTest, CanBeLeftRightAfterAWrongCatch) {
+    Child child("picnic");
+    child.TurnCards();
+    const FallingObjectsLogic& game = child.StartCatching();
+    child.Follow(game, false, [&] { return game.services->music->tune->Pitch() < 1; });
+    child.Leave();
+    EXPECT_EQ(child.lesson->told, "ready start activity ");
+}
+
 TEST(EnglishLessonTest, TellsTheShellWhenThereIsNoLesson) {
     Child child("no-such-lesson");
     child.Wait(0.1);

@@ -47,6 +47,10 @@ private:
             child.classId = classId;
             child.points = each.value("total_points", 0);
             store_.children.Update(child);
+            if (const int gems = each.value("gems", 0))
+                store_.progress.Add(*id, {.uid = "seed", .type = "trophies", .value = gems});
+            for (const Json& flag : Members(each, "flags"))
+                store_.progress.Set(*id, {.name = flag, .isFlag = true, .value = 1});
             const Json stats = each.value("stats", Json::object());
             for (const auto& [name, value] : stats.items()) store_.progress.Set(*id, {.name = name, .value = value});
             for (const Json& message : Members(each, "messages"))

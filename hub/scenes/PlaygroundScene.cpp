@@ -15,6 +15,7 @@
 #include "hub/stations/Station.h"
 #include "hub/stations/StationObjectEvent.h"
 #include "hub/stations/UnlockableExtra.h"
+#include "ui/movements/ButtonCTAAnimationScript.h"
 
 namespace hub {
 using namespace engine;
@@ -53,6 +54,7 @@ void AddHouse(Object& room, Playground& playground, const House& house) {
     task.GameType = house.game;
     task.door = door;
     task.todaySign = AddSign(place, "world/today", house.sign, 244);
+    task.todaySign->Add<ui::ButtonCTAAnimationScript>().useDifferentRatios = true;
     task.doneSign = AddSign(place, "playground/sign-done", house.sign, 104);
     task.openSign = AddSign(place, "playground/sign-open", house.sign, 98);
     task.asleepSign = AddSign(place, "playground/sign-asleep", house.sign, 96);
@@ -60,8 +62,10 @@ void AddHouse(Object& room, Playground& playground, const House& house) {
     playground.dailyLockedTasks.push_back(task);
 }
 
-void AddLayer(Object& room, const Piece& piece, const char* layer, int order = kBehindAll) {
-    AddPiece(room, piece, order).Add<ParallaxLayer>().layerName = layer;
+Object& AddLayer(Object& room, const Piece& piece, const char* layer, int order = kBehindAll) {
+    Object& object = AddPiece(room, piece, order);
+    object.Add<ParallaxLayer>().layerName = layer;
+    return object;
 }
 
 /// Stands on the floor: a child can walk behind it and before it.
@@ -141,7 +145,8 @@ Object& BuildPlayground(Object& parent, Object& page) {
     space.playerAnchor.position = {AtPixel(420, 0).x, 1.5f};
 
     AddLayer(room, {"playground/far", -392, -2, 2704, 804}, "far");
-    AddLayer(room, {"playground/balloon-far", 858, 158, 84, 130}, "far");
+    Surprise& balloon = AddSurprise(room, Sway(14), "hall/kite");
+    balloon.part = MakeTouchable(AddLayer(balloon, {"playground/balloon-far", 858, 158, 84, 130, {0.5f, 1}}, "far"));
     AddLayer(room, {"playground/middle", -392, 260, 2704, 642}, "middle");
     AddPiece(room, {"playground/near", -392, 6, 2704, 1076});
     AddPiece(room, {"playground/water", 1264, 638, 58, 76});

@@ -141,6 +141,7 @@ void BuildSpaces(Scene& scene) {
     spaces.curtain = light;
     spaces.joystick3D = AddJoystick(page);
     spaces.player = AddPlayer(world, *spaces.joystick3D);
+    spaces.joystick3D->player = spaces.player->GetObject();
     spaces.cameraFollow = AddCamera(world, *spaces.player);
     AddCompanion(world, *spaces.player);
 

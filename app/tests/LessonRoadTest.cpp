@@ -9,6 +9,7 @@
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/requests/RequestCaller.h"
+#include "engine/touch/Keys.h"
 #include "foundation/consent/UserConsent.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/screens/ScreenSwapper.h"
@@ -178,7 +179,7 @@ TEST_F(LessonRoadTest, ANotificationLeadsStraightToItsPlace) {
         AutologinRouter::LastPlayer = phone.Player().Child()->uuid;
     }
     for (const auto& [destination, seen] : {std::pair{Destination::ClassroomMath, "Counting to Ten"},
-                                            {Destination::ClassroomEnglish, "Hello"},
+                                            {Destination::ClassroomEnglish, "Hello, Friends!"},
                                             {Destination::RobotRoom, "LeaveWorkshop"},
                                             {Destination::Playground, "letterbox"}}) {
         SCOPED_TRACE(seen);
@@ -187,8 +188,14 @@ TEST_F(LessonRoadTest, ANotificationLeadsStraightToItsPlace) {
         Device phone(folder / "phone", server.Address(), [&](engine::World& world) {
             world.Persistent().Add("Router").Add<AutologinRouter>().DecipherRoute = [&](auto&) { return destination; };
         });
+        auto& keys = phone.played.app.world.System<engine::Keys>();
         EXPECT_TRUE(phone.played.WaitUntil(
-            [&] { return phone.played.screen.Sees(seen) || phone.played.screen.Reads(seen); }, 30));
+            [&] {
+                if (phone.played.screen.Sees("Bubble"))
+                    keys.Press(engine::Key::Escape);  // the study buddy is in a hurry
+                return phone.played.screen.Sees(seen) || phone.played.screen.Reads(seen);
+            },
+            30));
     }
 }
 

@@ -3,6 +3,7 @@
 #include "backend/progress/StreakPanelScript.h"
 #include "engine/bodies/Body.h"
 #include "engine/core/World.h"
+#include "engine/show/Picture.h"
 #include "hub/doors/Doors.h"
 #include "hub/layers/ParallaxController.h"
 #include "hub/layers/SpriteGroup.h"
@@ -15,6 +16,7 @@
 #include "hub/stations/Station.h"
 #include "hub/stations/StationObjectEvent.h"
 #include "hub/stations/UnlockableExtra.h"
+#include "ui/Quilly.h"
 #include "ui/movements/ButtonCTAAnimationScript.h"
 
 namespace hub {
@@ -91,6 +93,21 @@ void AddSurprises(Object& room) {
     }
 }
 
+/// Waits beside today's puzzle.
+void AddGuides(Object& floor, const Playground& playground) {
+    constexpr float kHeight = 2.3f, kLowerDown = 0.45f;
+    for (std::size_t i = 0; i < playground.dailyLockedTasks.size(); ++i) {
+        const House& house = kHouses[i];
+        Surprise& surprise = AddSurprise(floor, Hop(0.5f), "hall/flower");
+        ui::Quilly& quilly = ui::AddQuilly(surprise, kHeight);
+        quilly.GetTransform().SetPosition(AtPixel(house.x - house.width / 2, kGround) - Vec2{0, kLowerDown});
+        quilly.GetObject().Add<SpriteGroup>();
+        for (Picture* part : quilly.GetObject().GetAllInChildren<Picture>()) part->touchable = true;
+        surprise.part = quilly.GetObject();
+        playground.dailyLockedTasks[i]->character = quilly.GetObject();
+    }
+}
+
 /// Another animal at each visit, which is glad when the child comes.
 void AddVisitors(Object& floor) {
     Station& station = floor.Add("Visitors").Add<Station>();
@@ -160,6 +177,7 @@ Object& BuildPlayground(Object& parent, Object& page) {
     space.floorObjects = floor;
     AddStanding(floor, {"playground/tree", 1930, 504, 336, 466, kFoot}, 0.5f);
     AddStanding(floor, {"playground/bush", 1340, 880, 246, 126, kFoot}, 1.8f);
+    AddGuides(floor, space);
     AddVisitors(floor);
     AddExtras(room);
     AddLayer(room, {"playground/front-left", -106, 834, 292, 248}, "front", kBeforeAll);

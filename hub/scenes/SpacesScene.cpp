@@ -162,7 +162,7 @@ void BuildSpaces(Scene& scene) {
 
     const Template playground = [&page](Object& parent) -> Object& { return BuildPlayground(parent, page); };
     spaces.spacesPrefabsList = {{"MainHallway", BuildHall, {"hall", "hall-doors", "hall-things"}},
-                                {"PlaygroundSpace", playground, {"playground"}}};
+                                {"PlaygroundSpace", playground, {"playground", "quilly"}}};
     world.SetActive(false);
     page.SetActive(false);
 }

@@ -11,7 +11,6 @@
 #include "hub/topbar/NotificationBar.h"
 #include "hub/topbar/ProfileButton.h"
 #include "hub/topbar/TopBarManager.h"
-#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
@@ -62,7 +61,6 @@ ProfileButton& AddProfileButton(Object& bar) {
     button.GetTransform().SetSize({kHeight, kHeight});
     ui::PlaceInCorner(button, ui::Corner::TopStart);
     button.Add<ui::AnimatedButton>();
-    button.Add<ui::BackKey>();
     ProfileButton& profile = button.Add<ProfileButton>();
     profile.profileButton = button.Add<Button>();
     AddNameplate(button, profile);

@@ -46,15 +46,10 @@ void AvatarComponent::SetAvatarInfo(const AvatarInfo& info) {
 
 void AvatarComponent::SetAvatarFromNewData(const AvatarInfo& info) {
     info_ = info;
-    SetUpAvatar();
-}
-
-void AvatarComponent::SetUpAvatar() {
     SkeletalAvatarController& avatar = *figure->avatar;
     if (!avatar.skeleton->Data()) return;  // the wardrobe can't be read
     avatar.LoadAvatar(GetWorld().System<AvatarResourcesManager>().LookOf(info_));
     if (const auto& scarf = info_[AssetType::Scarf]) PutOnScarf(avatar, *scarf);
-    avatar.skeleton->pace = isIdle ? 1 : 0;
     const Vec2 shape = ShapeOf(info_.bodyType);
     figure->GetTransform().SetScale(GetTransform().RightToLeft() ? Vec2{-shape.x, shape.y} : shape);
     backgroundImage->SetColor(info_.backgroundColor);

@@ -24,7 +24,6 @@ public:
     engine::Ref<engine::Graphic> backgroundImage;    // takes the record's colour
     std::vector<engine::Template> allRobotsByIndex;  // number 1 is the first
     engine::Ref<engine::Object> robotPlace;
-    bool isIdle = true;  // breathes; otherwise it stands still
 
     /// In place of one that can't be shown, everybody's.
     void SetAvatarInfo(const AvatarInfo& info);
@@ -37,8 +36,6 @@ public:
     void SetRobot(int number);
 
 private:
-    void SetUpAvatar();
-
     AvatarInfo info_;
     engine::Ref<engine::Object> currentRobot_;
 };

@@ -108,7 +108,9 @@ void AddUnlocked(Object& card, AdventureSelectElement& element, const std::funct
     element.unlockedObject = look;
     Object& place = look.Add("Place");
     place.GetTransform().SetPosition(kFoot);
-    place.Add<ui::ButtonCTAAnimationScript>().scaleOut = 1.05f;
+    auto& pulse = place.Add<ui::ButtonCTAAnimationScript>();
+    pulse.scaleOut = 1.04f;
+    pulse.useDifferentRatios = true;
     ui::Button(place,
                {.name = "PlayAdventure", .icon = "ui/play", .tone = ui::tone::go, .width = 400, .onClick = choose});
 }

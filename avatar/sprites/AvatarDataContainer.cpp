@@ -75,7 +75,7 @@ AvatarInfo AvatarDataContainer::Info(const AvatarResourcesManager& resources) co
     const auto known = std::ranges::find(Faces(), face, &Face::name);
     const Face& shown = known == Faces().end() ? Faces().front() : *known;
     AvatarInfo info;
-    info.backgroundColor = Color::Hex(isFemale ? 0xffc9dc : 0x8fd6fd);
+    info.backgroundColor = Color::Hex(isFemale ? 0xffc9dc : 0xfff1c9);
     info.gender = isFemale ? Gender::Female : Gender::Male;
     info.skinTone = resources.ToneOf(skinTone);
     info.bodyType = BodyNamed(bodyType);

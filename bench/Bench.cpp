@@ -16,6 +16,7 @@
 #include "app/Scenes.h"
 #include "app/Standalone.h"
 #include "backend/requests/RequestCaller.h"
+#include "bench/DayBench.h"
 #include "bench/Samples.h"
 #include "bench/WindowBench.h"
 #include "engine/app/App.h"
@@ -97,8 +98,10 @@ fs::path ThreeTimes(const fs::path& script, const fs::path& folder) {
     return folder / "acts.play";
 }
 
-void MeasureMemory(const fs::path& self) {
-    const double bare = std::stod(FirstWords(Quoted(self) + " --bare-screen"));
+/// Of a program that shows nothing.
+double BareMegabytes(const fs::path& self) { return std::stod(FirstWords(Quoted(self) + " --bare-screen")); }
+
+void MeasureMemory(double bare) {
     std::printf("%-28s %.0f MB, %.0f MB of it beyond an empty screen\n", "Memory", PeakMegabytes(),
                 PeakMegabytes() - bare);
 }
@@ -114,6 +117,7 @@ void PrintMemoryOfBareScreen() {
 
 /// bench                       all of the following, with the gallery
 /// bench window                the app in a window
+/// bench day                   a family's day through all of the app, twice, in a window
 /// bench SCENE SCRIPT [LEVEL]  each frame of a scene, as the script plays it
 int main(int count, char** words) {
     const std::string wish = count > 1 ? words[1] : "";
@@ -122,9 +126,11 @@ int main(int count, char** words) {
     const fs::path data = fs::temp_directory_path() / ("quillmont-bench-" + std::to_string(getpid()));
     fs::create_directories(data);
     try {
-        if (count < 3) {
+        if (wish == "day") {
+            bench::MeasureDay(data, BareMegabytes(self));
+        } else if (count < 3) {
             bench::MeasureWindow(data);
-            MeasureMemory(self);
+            MeasureMemory(BareMegabytes(self));
         }
         if (count > 2) MeasureFrames(data, words[1], words[2], count > 3 ? words[3] : "");
         if (count == 1) MeasureFrames(data, "Gallery", ThreeTimes(BENCH_FOLDER "/gallery.play", data));

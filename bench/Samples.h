@@ -33,6 +33,11 @@ public:
         milliseconds_.clear();
     }
     std::size_t Count() const { return milliseconds_.size(); }
+    /// That this part of them, from 0 to 1, stays within.
+    double Milliseconds(double part) {
+        std::ranges::sort(milliseconds_);
+        return milliseconds_.empty() ? 0 : At(part);
+    }
 
 private:
     double At(double part) const { return milliseconds_[std::size_t(part * double(milliseconds_.size() - 1))]; }

@@ -12,7 +12,7 @@
 namespace engine {
 
 /// A sound that any number of sources can play at once. A short one is decoded when it is loaded. Of a long one
-/// (music) only the first piece is: the others are decoded while it plays, and only its packed file stays in memory.
+/// (music) only the first piece is: the others are decoded from its packed file while it plays.
 class SoundClip final {
 public:
     /// Ogg Vorbis or MP3. Nothing, and one log line with the name, for a file that is missing, cut or broken.
@@ -36,10 +36,15 @@ public:
     static constexpr std::int64_t pieceFrames = 16384;
 
 private:
+    /// `owner` keeps the bytes of the file.
+    static std::shared_ptr<const SoundClip> Decode(std::span<const std::uint8_t> file,
+                                                   std::shared_ptr<const void> owner, const std::string& name);
+
     int rate_;
     std::int64_t frames_;
     std::vector<SoundFrame> decoded_;
-    std::vector<std::uint8_t> packed_;
+    std::span<const std::uint8_t> packed_;
+    std::shared_ptr<const void> packedOwner_;
 };
 
 }  // namespace engine

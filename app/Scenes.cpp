@@ -18,10 +18,8 @@ void AddScenes(engine::World& world) {
 }
 
 void LoadFirstThings(engine::App& app) {
-    for (const char* atlas : {"ui", "backdrop", "quilly"}) {
-        app.pictures.Keep(atlas);
-        app.pictures.Preload(atlas);
-    }
+    app.pictures.Keep("ui");
+    for (const char* atlas : {"ui", "backdrop", "quilly"}) app.pictures.Preload(atlas);
     if (!app.Headless()) app.sounds.Preload("ui");
 }
 

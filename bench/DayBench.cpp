@@ -31,15 +31,6 @@ using Names = std::vector<std::string>;
 
 constexpr double kPatience = 40;  // seconds
 
-/// That the whole program takes now.
-double Megabytes() {
-    std::ifstream status("/proc/self/status");
-    double kilobytes = 0;
-    for (std::string word; status >> word;)
-        if (word == "VmRSS:") status >> kilobytes;
-    return kilobytes / 1024;
-}
-
 /// The time that the main thread has worked.
 double BusySeconds() {
     timespec time;
@@ -65,7 +56,7 @@ public:
     void Print(const std::string& place, double bareMegabytes) {
         std::printf("%-20s %7.0f %9.0f %9.0f %9.2f %7d %7.0f %% %7.0f\n", place.c_str(), 1000 * opening_,
                     1000 * longestStep_, 1000 * busiestStep_, own_.Milliseconds(0.99), drawCalls_,
-                    100. * drawn_ / frames_, Megabytes() - bareMegabytes);
+                    100. * drawn_ / frames_, Megabytes("VmRSS") - bareMegabytes);
         std::fflush(stdout);
         opening_ = longestStep_ = busiestStep_ = 0;
     }
@@ -216,7 +207,8 @@ private:
 
     Routine<> GoHome() {
         co_await Stay("Back in the hall");
-        co_await Go("Child", {"Profile", "SwitchChild"});
+        co_await Go("SwitchChild", {"Profile"});
+        co_await Go("Doors", {"SwitchChild"});
         co_await Go("Welcome", {"Settings", "RightAnswer", "LogOut", "Yes"});
         co_await Stay("Welcome");
     }
@@ -276,8 +268,9 @@ private:
 
 }  // namespace
 
-void MeasureDay(const fs::path& data, double bareMegabytes) {
+void MeasureDay(const fs::path& data, const std::function<double()>& bareMegabytes) {
     const Display display(data);
+    const double empty = bareMegabytes();
     const fs::path home = data / "day";
     fs::create_directories(home / "homeserver");
     fs::copy(PLAYS_FOLDER "/seed.json", home / "homeserver");
@@ -293,7 +286,7 @@ void MeasureDay(const fs::path& data, double bareMegabytes) {
     app.world.Load("Intro");
     app.world.Persistent().Add("Family").Add<Family>([&](Family& family) {
         family.watch = &watch;
-        family.bareMegabytes = bareMegabytes;
+        family.bareMegabytes = empty;
     });
     app.Run();
 }

@@ -4,6 +4,8 @@
 #include <chrono>
 #include <cstdio>
 #include <ctime>
+#include <fstream>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -20,6 +22,15 @@ inline double ProcessorSeconds() {
     timespec time;
     clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
     return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+/// The memory that this program takes: "VmRSS" now, "VmHWM" at most so far.
+inline double Megabytes(const std::string& kind) {
+    std::ifstream status("/proc/self/status");
+    double kilobytes = 0;
+    for (std::string word; status >> word;)
+        if (word == kind + ":") status >> kilobytes;
+    return kilobytes / 1024;
 }
 
 /// Times of the same thing.

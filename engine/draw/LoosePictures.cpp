@@ -15,7 +15,17 @@ constexpr float largeShare = 0.4f;
 
 }  // namespace
 
-LoosePictures::LoosePictures(const std::filesystem::path& file) : file_(file) {
+LoosePages::Room LoosePages::Find(int width, int height) {
+    if (width > pageSide / 2 || height > pageSide / 2) return {std::make_shared<Texture>(width, height)};
+    if (auto page = page_.lock())
+        if (const auto place = packer_->Add(width, height)) return {std::move(page), place->x, place->y};
+    const auto page = std::make_shared<Texture>(pageSide, pageSide);
+    page_ = page;
+    const auto place = packer_.emplace(pageSide).Add(width, height);
+    return {page, place->x, place->y};
+}
+
+LoosePictures::LoosePictures(const std::filesystem::path& file, LoosePages& pages) : file_(file), pages_(pages) {
     try {
         packed_.emplace(file_.Bytes());
     } catch (const std::exception&) {
@@ -33,27 +43,15 @@ std::optional<Sprite> LoosePictures::Get(const std::string& name) {
         const auto& [picture, part, frame] = entry->second;
         const TextureImage image(PackedAtlas::Unpack(entry->second));
         file_.Rest();
-        const auto [texture, corner] = FindRoom(image);
-        texture->Write(corner.x, corner.y, image);
-        place = {texture, picture};
-        place.picture.x += corner.x - part.x;
-        place.picture.y += corner.y - part.y;
-        return Sprite(texture, place.picture);
+        const LoosePages::Room room = pages_.Find(image.StoredWidth(), image.StoredHeight());
+        room.texture->Write(room.x, room.y, image);
+        place = {room.texture, picture};
+        place.picture.x += room.x - part.x;
+        place.picture.y += room.y - part.y;
+        return Sprite(room.texture, place.picture);
     } catch (const std::exception&) {
         return {};
     }
-}
-
-std::pair<std::shared_ptr<Texture>, ShelfPacker::Place> LoosePictures::FindRoom(const TextureImage& image) {
-    const int width = image.StoredWidth(), height = image.StoredHeight();
-    if (width > pageSide / 2 || height > pageSide / 2) return {std::make_shared<Texture>(width, height), {0, 0}};
-    auto page = page_.lock();
-    if (page)
-        if (const auto place = room_->Add(width, height)) return {std::move(page), *place};
-    page = std::make_shared<Texture>(pageSide, pageSide);
-    page_ = page;
-    room_.emplace(pageSide);
-    return {std::move(page), *room_->Add(width, height)};
 }
 
 }  // namespace engine

@@ -13,12 +13,25 @@
 
 namespace engine {
 
-/// Single pictures of an atlas that isn't in memory as a whole. They share textures, each of which stays while one of
-/// its sprites lives.
+/// Textures for small pictures, each of which stays while one of its sprites lives.
+class LoosePages final {
+public:
+    struct Room {
+        std::shared_ptr<Texture> texture;
+        int x = 0, y = 0;
+    };
+    Room Find(int width, int height);
+
+private:
+    std::weak_ptr<Texture> page_;  // the newest
+    std::optional<ShelfPacker> packer_;
+};
+
+/// Single pictures of an atlas that isn't in memory as a whole.
 class LoosePictures final {
 public:
     /// For a file that is broken, there are none.
-    explicit LoosePictures(const std::filesystem::path& file);
+    LoosePictures(const std::filesystem::path& file, LoosePages& pages);
 
     /// Nothing for a picture that isn't there, or so large that it is better loaded with all others.
     std::optional<Sprite> Get(const std::string& name);
@@ -28,14 +41,11 @@ private:
         std::weak_ptr<const Texture> texture;
         AtlasFile::Picture picture;
     };
-    /// With room for the picture, and where it is.
-    std::pair<std::shared_ptr<Texture>, ShelfPacker::Place> FindRoom(const TextureImage& image);
 
     const MappedFile file_;
     std::optional<PackedAtlas> packed_;
     std::map<std::string, Place> places_;
-    std::weak_ptr<Texture> page_;  // the newest
-    std::optional<ShelfPacker> room_;
+    LoosePages& pages_;
 };
 
 }  // namespace engine

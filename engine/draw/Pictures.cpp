@@ -40,7 +40,9 @@ Sprite MakePlaceholder() {
 }  // namespace
 
 Pictures::Pictures(std::filesystem::path contentFolder, std::launch preloading)
-    : folder_(std::move(contentFolder) / "pictures"), preloading_(preloading) {}
+    : folder_(std::move(contentFolder) / "pictures"),
+      preloading_(preloading),
+      loosePages_(std::make_unique<LoosePages>()) {}
 
 Pictures::~Pictures() = default;
 
@@ -61,9 +63,10 @@ Sprite Pictures::Get(std::string_view name) {
     return {std::move(texture), picture->second};
 }
 
-std::optional<Sprite> Pictures::GetLoose(Atlas& atlas, const std::string& name, const std::string& picture) const {
-    if (atlas.keepers > 0 || atlas.isMissing || !atlas.texture.expired()) return {};
-    if (!atlas.loose) atlas.loose = std::make_unique<LoosePictures>(folder_ / (name + ".atlas"));
+std::optional<Sprite> Pictures::GetLoose(Atlas& atlas, const std::string& name, const std::string& picture) {
+    const bool isWanted = atlas.keepers > 0 || atlas.loading.valid() || atlas.arrival;
+    if (isWanted || atlas.isMissing || !atlas.texture.expired()) return {};
+    if (!atlas.loose) atlas.loose = std::make_unique<LoosePictures>(folder_ / (name + ".atlas"), *loosePages_);
     return atlas.loose->Get(picture);
 }
 

@@ -13,6 +13,7 @@
 
 namespace engine {
 
+class LoosePages;
 class LoosePictures;
 
 /// Finds pictures by name: "ui/star" is the picture "star" of the file pictures/ui.atlas in the content folder. An
@@ -62,7 +63,7 @@ private:
     /// The texture of the atlas, loaded if need be; nothing for one that can't be.
     std::shared_ptr<const Texture> Load(Atlas& atlas, const std::string& name);
     /// One that was loaded alone; nothing when the whole atlas is wanted.
-    std::optional<Sprite> GetLoose(Atlas& atlas, const std::string& name, const std::string& picture) const;
+    std::optional<Sprite> GetLoose(Atlas& atlas, const std::string& name, const std::string& picture);
     void BeginReading(Atlas& atlas, const std::string& name, std::launch when) const;
     /// Takes over what was read, and hands so many rows to the driver. True when nothing is left to do.
     bool Advance(Atlas& atlas, int rows);
@@ -70,6 +71,7 @@ private:
 
     std::filesystem::path folder_;
     std::launch preloading_;
+    const std::unique_ptr<LoosePages> loosePages_;
     std::map<std::string, Atlas, std::less<>> atlases_;
     std::set<std::string, std::less<>> reported_;
     std::optional<Sprite> placeholder_;

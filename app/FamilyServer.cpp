@@ -45,8 +45,8 @@ std::string ReadLine(int file) {
 
 }  // namespace
 
-FamilyServer::FamilyServer(const std::filesystem::path& data, const std::filesystem::path& content)
-    : command_{Program(), "--data", data, "--content", content, "--with-input"} {
+FamilyServer::FamilyServer(const std::filesystem::path& data, const std::filesystem::path& content, int days)
+    : command_{Program(), "--data", data, "--content", content, "--days", std::to_string(days), "--with-input"} {
     int ends[2];
     if (pipe2(ends, O_CLOEXEC) != 0) throw std::runtime_error("The family server can't be started.");
     input_ = ends[0];

@@ -12,8 +12,8 @@ namespace app {
 /// earlier, it is started again, with the same data and address.
 class FamilyServer final {
 public:
-    /// Keeps the accounts in `data`.
-    FamilyServer(const std::filesystem::path& data, const std::filesystem::path& content);
+    /// Keeps the accounts in `data`. Its date is `days` ahead of the machine's.
+    FamilyServer(const std::filesystem::path& data, const std::filesystem::path& content, int days = 0);
     ~FamilyServer();
     FamilyServer(const FamilyServer&) = delete;
     FamilyServer& operator=(const FamilyServer&) = delete;

@@ -11,6 +11,7 @@
 #include "ui/Counter.h"
 #include "ui/Gauges.h"
 #include "ui/Labels.h"
+#include "ui/LanguageText.h"
 #include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/movements/AnimatedButton.h"
@@ -71,10 +72,8 @@ void AddStreak(Object& parent, ProfileCards& cards) {
     Object& card = AddCard(parent, "Streak", {680, 171}, {420, 250});
     cards.sun = ui::Picture(card, "children/streak-0", {.name = "Sun", .position = {-116, 24}, .width = 170});
     cards.streakNumber = AddNumber(card, "StreakNumber", 112, {24, 26});
-    ui::Text(card, {.text = "Profile.Days", .size = 48, .color = ui::color::inkSoft, .wrap = false})
-        .GetTransform()
-        .SetPosition({138, 10})
-        .SetSize({120, 70});
+    cards.streakDays = ui::Text(card, {.text = "Profile.Days", .size = 48, .color = ui::color::inkSoft, .wrap = false});
+    cards.streakDays->GetTransform().SetPosition({138, 10}).SetSize({120, 70});
     float x = -145;
     for (auto& day : cards.days) {
         day = ui::Picture(card, "ui/circle", {.name = "Day", .position = {x, -80}, .width = 38});
@@ -144,6 +143,7 @@ void ProfileCards::ShowMedals(const backend::ChildProfile& child) {
 void ProfileCards::ShowStreak() {
     const backend::DailyManager& daily = GetWorld().System<backend::PlayerDataController>().daily;
     streakNumber->SetText(std::to_string(daily.Streak()));
+    streakDays->GetObject().Get<ui::LanguageText>()->SetText(daily.Streak() == 1 ? "Profile.Day" : "Profile.Days");
     int kept = 0;
     std::size_t place = 0;
     for (const auto& day : daily.GetStreakDays()) {

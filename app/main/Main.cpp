@@ -11,6 +11,7 @@
 #include "engine/app/App.h"
 #include "engine/app/PlayScript.h"
 #include "engine/app/WindowEvents.h"
+#include "engine/core/Clock.h"
 #include "engine/core/World.h"
 #include "foundation/developer/PointerDebugger.h"
 #include "foundation/sound/SoundSettings.h"
@@ -28,9 +29,13 @@ int Run(const app::CommandLine& line) {
     std::optional<engine::PlayScript> script;
     if (line.play) script.emplace(*line.play);
 
+    if (line.days)
+        engine::WallClock::SetSource(
+            [ahead = std::chrono::days(line.days)] { return engine::WallClock::Time::clock::now() + ahead; });
     engine::App app(line.options);
     std::optional<app::FamilyServer> server;
-    if (line.backend.empty()) server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver");
+    if (line.backend.empty())
+        server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver", line.days);
     app::LoadFirstThings(app);  // while the server starts
     app::AddScenes(app.world);
     backend::RequestCaller::Make(app.world, FindServers(line, server ? server->Address() : line.backend));

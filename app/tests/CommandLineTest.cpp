@@ -12,8 +12,8 @@ CommandLine Read(std::vector<const char*> words) {
 
 TEST(CommandLine, ReadsEveryOption) {
     const CommandLine line =
-        Read({"--scene", "Gallery", "--level", "fruit", "--size", "1080x2400", "--headless", "--seed", "7", "--data",
-              "here", "--backend", "http://127.0.0.1:1", "--mute", "--play", "acts.txt"});
+        Read({"--scene", "Gallery", "--level", "fruit", "--size", "1080x2400", "--headless", "--seed", "7", "--days",
+              "2", "--data", "here", "--backend", "http://127.0.0.1:1", "--mute", "--play", "acts.txt"});
     EXPECT_EQ(line.wish, CommandLine::Wish::Run);
     EXPECT_EQ(line.scene, "Gallery");
     EXPECT_EQ(line.level, "fruit");
@@ -21,6 +21,7 @@ TEST(CommandLine, ReadsEveryOption) {
     EXPECT_EQ(line.options.height, 2400);
     EXPECT_TRUE(line.options.headless);
     EXPECT_EQ(line.options.seed, 7u);
+    EXPECT_EQ(line.days, 2);
     EXPECT_EQ(line.options.data, "here");
     EXPECT_EQ(line.backend, "http://127.0.0.1:1");
     EXPECT_TRUE(line.options.mute);
@@ -38,6 +39,7 @@ TEST(CommandLine, TellsWhatItCannotUnderstand) {
         {{"--size", "1080"}, "--size takes a size such as 1080x1920, not \"1080\"."},
         {{"--size", "1080x1920cm"}, "--size takes a size such as 1080x1920, not \"1080x1920cm\"."},
         {{"--size", "0x1920"}, "--size takes a size such as 1080x1920, not \"0x1920\"."},
+        {{"--days", "two"}, "--days takes a whole number, not \"two\"."},
         {{"--seed", "luck"}, "--seed takes a whole number, not \"luck\"."},
     };
     for (const auto& [words, message] : cases) {

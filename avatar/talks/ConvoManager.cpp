@@ -106,6 +106,7 @@ void ConvoManager::ShowMessage(const ConvoMessage& message) {
     Object& bubble = AddBubble(message, next_ + 1 == messages_.size());
     leftBuddy->Say(message, isFirst);
     rightBuddy->Say(message, isFirst);
+    OnMessage.Raise(message.messageKey);
 
     // The whole chat moves up by the height of what is new.
     const bool slowly = isFirst && convo_->convoType != ConvoType::Tutorial;

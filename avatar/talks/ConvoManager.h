@@ -24,6 +24,7 @@ public:
     engine::Ref<ConvoBuddy> leftBuddy, rightBuddy;
 
     engine::Signal<> OnConvoStarted, OnConvoEnded;
+    engine::Signal<const std::string&> OnMessage;  // the key of the newest words
 
     /// `onEnd` always follows, once: at once when there is nothing to say, and also when another talk begins instead.
     void Init(const std::shared_ptr<Convo>& convo, Action onEnd, const ConvoObjects& objects = {});

@@ -6,16 +6,16 @@
 namespace escaperoom {
 
 void AddScenes(engine::World& world) {
-    world.AddRecipe("AfraidLamp",
-                    {.build = EscapeRoom::BuildLamp,
-                     .pictures = {"escaperoom"},  // those of a wall come when a child turns to it
-                     .sounds = {"adventures", "lighthouse"},
-                     .orientation = engine::Orientation::Landscape});
-    world.AddRecipe("SleeplessWhale",
-                    {.build = EscapeRoom::BuildWhale,
-                     .pictures = {"escaperoom"},
-                     .sounds = {"adventures", "whale"},
-                     .orientation = engine::Orientation::Landscape});
+    // An adventure brings the pictures of its rooms itself, each when it is entered.
+    const std::vector<std::string> pictures{"escaperoom", "items", "badges"};
+    world.AddRecipe("AfraidLamp", {.build = EscapeRoom::BuildLamp,
+                                   .pictures = pictures,
+                                   .sounds = {"adventures", "lighthouse"},
+                                   .orientation = engine::Orientation::Landscape});
+    world.AddRecipe("SleeplessWhale", {.build = EscapeRoom::BuildWhale,
+                                       .pictures = pictures,
+                                       .sounds = {"adventures", "whale"},
+                                       .orientation = engine::Orientation::Landscape});
 }
 
 }  // namespace escaperoom

@@ -22,6 +22,7 @@ which it writes into the folder "mail" beside its data.
   --content DIR      hands out the settings, lessons and files of this folder
   --port NUMBER      listens here; without it, or with 0, on a free port
   --port-file FILE   writes the port into FILE once requests are answered
+  --days NUMBER      answers as if it were so many days later
   --with-input       ends when its input ends, as it does with the program that holds the other end
   --trouble LINE     fails on purpose, for example "server-error path=/api/users/ times=2"; may be given several times
   --control          lets programs of this machine begin and end troubles while it runs, see README.md
@@ -50,6 +51,10 @@ CommandLine Read(int count, char** words) {
             line.options.port = std::stoi(value());
         } else if (name == "--port-file") {
             line.portFile = value();
+        } else if (name == "--days") {
+            line.options.now = [ahead = std::stoi(value()) * 86400] {
+                return std::int64_t(std::time(nullptr)) + ahead;
+            };
         } else if (name == "--with-input") {
             line.withInput = true;
         } else if (name == "--trouble") {

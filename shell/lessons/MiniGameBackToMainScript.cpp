@@ -10,8 +10,8 @@ namespace shell {
 using namespace engine;
 namespace {
 
-ui::Popup& AddQuestion(Object& page, MiniGameBackToMainScript& home) {
-    ui::Popup& popup = ui::MakePopup(page, {.name = "LeaveGame", .title = "Game.Leave"});
+ui::Popup& AddQuestion(Object& page, MiniGameBackToMainScript& home, const std::string& question) {
+    ui::Popup& popup = ui::MakePopup(page, {.name = "LeaveGame", .title = question});
     Object& answers = popup.sheet->Add("Answers");
     Row& row = answers.Add<Row>();
     row.spacing = 32;
@@ -38,11 +38,11 @@ void MiniGameBackToMainScript::Hide() {
     exitPopup->Close();
 }
 
-MiniGameBackToMainScript& BuildHomeButton(Scene& scene) {
+MiniGameBackToMainScript& BuildHomeButton(Scene& scene, const std::string& question) {
     constexpr int kOverGames = 50;
     Object& page = ui::Page(scene, "HomeButton", Canvas::kLandscape, kOverGames);
     auto& home = page.Add<MiniGameBackToMainScript>();
-    home.exitPopup = AddQuestion(page, home);
+    home.exitPopup = AddQuestion(page, home, question);
     home.button = ui::CornerButton(page, ui::Corner::TopStart,
                                    {.name = "Home",
                                     .icon = "ui/home",

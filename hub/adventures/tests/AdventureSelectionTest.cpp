@@ -81,7 +81,8 @@ protected:
         ASSERT_TRUE(played.WaitFor("InTheAdventure", 5));
         ASSERT_TRUE(played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; }, 5));
         const EscapeRoomInfo room = Manager().GetCurrentAdventureInfo();
-        stars > 0 ? Manager().FinishCurrentAdventure(room, stars) : Manager().QuitCurrentAdventure();
+        if (stars > 0) Manager().SetCurrentAdventureInfo(room, stars);
+        stars > 0 ? Manager().FinishCurrentAdventure() : Manager().QuitCurrentAdventure();
         ASSERT_TRUE(played.WaitFor("Back", 5));
         EXPECT_FALSE(played.app.world.FindScene("AfraidLamp"));
     }

@@ -1,10 +1,9 @@
 #include "bench/DayBench.h"
 
 #include <ctime>
-#include <fstream>
-#include <initializer_list>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 #include "app/FamilyServer.h"
 #include "app/Scenes.h"
@@ -200,7 +199,7 @@ private:
         Find<shell::Spaces>()->OnSubjectDoorSelected.Raise("Adventures");
         co_await Go("AfraidLamp", {});
         co_await Stay("Adventures");
-        co_await Go("TalkOn", {"AfraidLamp"});
+        co_await Go("Timer", {"AfraidLamp"});
         co_await Stay("An adventure");
         co_await Go("Profile", {"TalkOn", "Home", "Leave", "LeaveYes", "Back"});
     }
@@ -247,6 +246,7 @@ private:
     Routine<> Until(std::function<bool()> isSo) {
         const double giveUp = GetWorld().clock.realNow + kPatience;
         co_await engine::Until([&] { return isSo() || GetWorld().clock.realNow > giveUp; });
+        if (!isSo()) throw std::runtime_error("Something doesn't come.");
     }
     /// Looks at what is there.
     Routine<> Stay(std::string place) {

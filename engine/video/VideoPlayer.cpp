@@ -93,6 +93,7 @@ void VideoPlayer::Stop() {
     waiting_.reset();
     film_.reset();
     sound_.SetClip(nullptr);
+    texture_.reset();  // whoever shows its last picture keeps it
     preparing_ = {};
     position_ = 0;
 }

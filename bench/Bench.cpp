@@ -17,6 +17,7 @@
 #include "app/Standalone.h"
 #include "backend/requests/RequestCaller.h"
 #include "bench/Samples.h"
+#include "bench/TilePlayer.h"
 #include "bench/WindowBench.h"
 #include "engine/app/App.h"
 #include "engine/app/PlayScript.h"
@@ -50,10 +51,12 @@ std::string FirstWords(const std::string& command) {
 
 std::string Quoted(const fs::path& path) { return "'" + path.string() + "'"; }
 
-/// Plays a scene by a script. Prints a line for every 3,600 frames, so that memory which grows is seen to grow.
-void MeasureFrames(const fs::path& data, const std::string& scene, const fs::path& script,
-                   const std::string& level = "") {
-    engine::App app({.name = "quillmont", .headless = true, .data = data});
+/// Plays a scene, until `play` has the app quit. Prints a line for every 3,600 frames, so that memory which grows is
+/// seen to grow. A small screen spares this machine the driver's work.
+void MeasureFrames(const fs::path& data, const std::string& scene, const std::string& level,
+                   const std::function<void(engine::App&)>& play, float size = 1) {
+    engine::App app(
+        {.name = "quillmont", .width = int(1080 * size), .height = int(1920 * size), .headless = true, .data = data});
     app.sounds.Preload("ui");
     app::AddScenes(app.world);
     app::FamilyServer server(data / "homeserver", app.folders.content / "homeserver");
@@ -83,9 +86,13 @@ void MeasureFrames(const fs::path& data, const std::string& scene, const fs::pat
         if (own.Count() == kFrames) print();
         began = Clock::now();
     });
-    engine::PlayScript(script).StartIn(app);
+    play(app);
     app.Run();
     if (own.Count() > 0) print();
+}
+
+std::function<void(engine::App&)> Script(const fs::path& script) {
+    return [script](engine::App& app) { engine::PlayScript(script).StartIn(app); };
 }
 
 /// The script of the gallery takes a third of the frames that make a line.
@@ -114,6 +121,7 @@ void PrintMemoryOfBareScreen() {
 
 /// bench                       all of the following, with the gallery
 /// bench window                the app in a window
+/// bench tiles                 ten levels of the tile match
 /// bench SCENE SCRIPT [LEVEL]  each frame of a scene, as the script plays it
 int main(int count, char** words) {
     const std::string wish = count > 1 ? words[1] : "";
@@ -122,12 +130,14 @@ int main(int count, char** words) {
     const fs::path data = fs::temp_directory_path() / ("quillmont-bench-" + std::to_string(getpid()));
     fs::create_directories(data);
     try {
-        if (count < 3) {
+        if (wish == "tiles") {
+            MeasureFrames(data, "TileMatch", "", bench::PlayTiles, 0.2f);
+        } else if (count < 3) {
             bench::MeasureWindow(data);
             MeasureMemory(self);
         }
-        if (count > 2) MeasureFrames(data, words[1], words[2], count > 3 ? words[3] : "");
-        if (count == 1) MeasureFrames(data, "Gallery", ThreeTimes(BENCH_FOLDER "/gallery.play", data));
+        if (count > 2) MeasureFrames(data, words[1], count > 3 ? words[3] : "", Script(words[2]));
+        if (count == 1) MeasureFrames(data, "Gallery", "", Script(ThreeTimes(BENCH_FOLDER "/gallery.play", data)));
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
     }

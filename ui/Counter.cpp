@@ -43,12 +43,12 @@ Tween Fly(Object& flier, Vec2 from, Vec2 to, double delay) {
 
 }  // namespace
 
-void Counter::OnCreate() { label->SetText(std::to_string(number_)); }
+void Counter::OnCreate() { label->SetText(format(number_)); }
 
 void Counter::Set(int number) {
     const bool more = number > number_;
     number_ = number;
-    label->SetText(std::to_string(number));
+    label->SetText(format(number));
     if (!more || !ActiveAndEnabled()) return;
     bounce_.Finish();
     bounce_ = PunchScale(*sign, {0.35f, 0.35f}, 0.35, {.vibrations = 3, .elasticity = 0.5f});

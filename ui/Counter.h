@@ -20,6 +20,7 @@ public:
     engine::Ref<engine::Object> sign;
     engine::Ref<engine::Label> label;
     int onTheWay = 0;  // what CountUp has sent, and hasn't arrived yet
+    std::function<std::string(int)> format = [](int number) { return std::to_string(number); };
 
     /// Bounces when it grows.
     void Set(int number);

@@ -1,7 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "backend/progress/PlayerDataController.h"
+#include "backend/records/ChildProfile.h"
+#include "engine/core/Clock.h"
+#include "engine/data/Preferences.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/tests/PlayedApp.h"
+#include "games/pipes_oneline/Scenes.h"
+#include "games/pipes_oneline/pipes/DataManager.h"
 #include "games/tilematch/Scenes.h"
 #include "games/tilematch/levels/TrialPlayer.h"
 #include "games/tilematch/play/GameController.h"
@@ -17,13 +23,20 @@ namespace {
 
 using tilematch::GameController;
 
-/// A child in front of the house of the tile match.
+/// A child in the playground, at first in front of the house of the tile match.
 class DailyDoorTest : public testing::Test {
 protected:
+    // A day on which the tile match is the quest, so that the other doors lead to the child's own next level.
+    static void SetUpTestSuite() {
+        engine::WallClock::SetSource([] { return std::chrono::sys_days(std::chrono::year(2026) / 1 / 1); });
+    }
+    static void TearDownTestSuite() { engine::WallClock::SetSource({}); }
+
     DailyDoorTest() {
         shell::AddScenes(world);
         hub::AddScenes(world);
         tilematch::AddScenes(world);
+        pipes_oneline::AddScenes(world);
         shell::AddMainScene(world);
         world.Load("ScreenSwapper");
         world.Load("MainScene");
@@ -31,25 +44,33 @@ protected:
         played.Wait(0.5);
         Hub().LoadSpace("PlaygroundSpace");
         played.Wait(1);
+        StandAt("DoorTileMatch");
+    }
+
+    void StandAt(const std::string& door) {
+        door_ = door;
         Hub().player->SetPlayerPosition({Door().GetTransform().WorldPosition().x, 1});
         played.Wait(1);
     }
 
     hub::SpacesManager& Hub() { return *world.Find<hub::SpacesManager>(); }
-    engine::Object& Door() { return *world.FindObject("DoorTileMatch"); }
+    engine::Object& Door() { return *world.FindObject(door_); }
     GameController* Game() { return world.Find<GameController>(); }
     bool IsDone() {
         const hub::DoorState state = Door().Get<hub::DailyLockedTask>()->CurrentState();
         return state == hub::DoorState::Complete || state == hub::DoorState::DailyCompleted;
     }
     void AwaitPlayground() {
-        ASSERT_TRUE(played.WaitUntil([this] { return !Game(); }, 10));
+        ASSERT_TRUE(played.WaitUntil([this] { return !world.Find<shell::IPlaygroundDaily>(); }, 10));
         played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; });
         EXPECT_EQ(Hub().CurrentSpace()->Code, "PlaygroundSpace");
     }
 
     foundation::PlayedApp played{{.width = 1920, .height = 1080}};
     engine::World& world = played.app.world;
+
+private:
+    std::string door_;
 };
 
 TEST_F(DailyDoorTest, TheTileMatchIsLeftOpenedAgainAndWon) {
@@ -68,6 +89,54 @@ TEST_F(DailyDoorTest, TheTileMatchIsLeftOpenedAgainAndWon) {
         if (const int tile = player.Choose(*Game()->Level()); tile >= 0) Game()->OnObjectClicked(tile);
         played.Wait(0.3);
     }
+    played.Tap("GoOn");
+    AwaitPlayground();
+    EXPECT_TRUE(IsDone());
+    const backend::DailyManager& daily = world.System<backend::PlayerDataController>().daily;
+    EXPECT_TRUE(daily.CurrentDaily()->IsComplete);
+    EXPECT_EQ(daily.Streak(), 1);
+}
+
+TEST_F(DailyDoorTest, TheLastPipesAreLostTriedAgainAndWon) {
+    auto& preferences = world.System<engine::Preferences>();
+    const std::string passed = "Pipes_PlaygroundPassed_" + world.System<backend::PlayerDataController>().Child()->uuid;
+    preferences.SetInt(passed, 198);
+    StandAt("DoorPipes");
+    played.Tap("DoorPipes");
+    ASSERT_TRUE(played.WaitFor("LevelTag", 5));
+    const Pipes::DataManager& game = *world.Find<Pipes::DataManager>();
+    EXPECT_EQ(game.Mission(), 1);
+    EXPECT_EQ(game.LevelNumber(), 7);
+    ASSERT_TRUE(played.WaitFor("LoseSheet", 90));
+    played.Tap("OnceMore");
+    const auto level = game.LoadLevel();
+    for (std::size_t cell = 0; cell < level->cells.size(); ++cell)
+        for (int turns = level->cells[cell].quarters; turns > 0; --turns)
+            played.Tap("GridCell-" + std::to_string(cell));
+    played.Tap("GoOn");
+    AwaitPlayground();
+    EXPECT_TRUE(IsDone());
+    EXPECT_EQ(preferences.GetInt(passed), 199);
+}
+
+TEST_F(DailyDoorTest, ALawnIsLeftOpenedAgainAndMown) {
+    StandAt("DoorOneLine");
+    played.Tap("DoorOneLine");
+    played.Tap("Home");
+    played.Tap("LeaveYes");
+    AwaitPlayground();
+    EXPECT_FALSE(IsDone());
+
+    played.Tap("DoorOneLine");
+    ASSERT_TRUE(played.WaitFor("LevelTag", 5));
+    played.Wait(1);
+    const auto place = [this](int cell) { return played.screen.Middle("Cell" + std::to_string(cell)); };
+    played.touches.Press(0, place(0));
+    for (const int cell : {2, 5, 3}) {
+        played.touches.Move(0, place(cell));
+        played.app.Step();
+    }
+    played.touches.Release(0, place(3));
     played.Tap("GoOn");
     AwaitPlayground();
     EXPECT_TRUE(IsDone());

@@ -6,23 +6,25 @@
 
 namespace app {
 
-/// Starts the app on one device as often as the test wants.
+/// Starts the app as often as the test wants, on one device or more.
 class ScreenTest : public testing::Test {
 protected:
     /// Ends the last run and begins a new one.
     engine::App& StartApp() {
         run_.reset();
-        return run_.emplace(engine::AppOptions{.data = folder / "app"}).app;
+        return run_.emplace(engine::AppOptions{.data = folder / device}).app;
     }
     bool Await(const std::function<bool(engine::ScreenReader&)>& sight) {
         return run_->WaitUntil([&] { return sight(run_->screen); }, 40);
     }
     bool AwaitText(const std::string& words) { return run_->WaitForText(words, 40); }
     void Tap(const std::string& name) { run_->Tap(name); }
+    void Wait(double seconds) { run_->Wait(seconds); }
 
     const engine::TemporaryFolder folder;
+    std::string device = "app";
 
-private:
+protected:
     std::optional<foundation::PlayedApp> run_;
 };
 

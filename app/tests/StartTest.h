@@ -6,6 +6,7 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/touch/Keys.h"
 #include "foundation/events/AppEventSystem.h"
+#include "foundation/sound/SoundSettings.h"
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
 #include "homeserver/tests/ServerLog.h"
@@ -21,6 +22,7 @@ protected:
         shell::SetupManager::SetupComplete = false;
         shell::LoadingScreen::FirstLoad = true;
         AddScenes(app.world);
+        foundation::AddSoundSettings(app.world.Persistent());
         backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
         app.world.Load(scene);
         foundation::AppEventSystem::Register(foundation::EventID::EntryFlow::Enter, [this](auto&) { ++entries; });
@@ -60,7 +62,9 @@ protected:
     }();
     homeserver::ServerLog log;
     homeserver::HomeServer server{
-        {.data = folder / "server", .content = content, .cheapPasswords = true, .log = log.Writer()}};
+        {.data = folder / "server", .content = content, .cheapPasswords = true, .log = log.Writer(), .now = [] {
+             return std::int64_t(engine::WallClock::Time::clock::to_time_t(engine::WallClock::Now()));
+         }}};
 };
 
 }  // namespace app

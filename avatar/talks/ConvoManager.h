@@ -11,7 +11,7 @@ namespace avatar {
 
 class ConvoBuddy;
 
-/// Shows talks in front of its scene. A tap on the newest words leads on.
+/// Shows talks in front of its scene. A tap on the newest words leads on, a phone's own way back ends the talk.
 ///
 ///     talk.Init(world.System<Talks>().Find("Talk.Hall"), [this] { OpenDoors(); });
 class ConvoManager final : public engine::Component {
@@ -24,6 +24,7 @@ public:
     engine::Ref<ConvoBuddy> leftBuddy, rightBuddy;
 
     engine::Signal<> OnConvoStarted, OnConvoEnded;
+    engine::Signal<const std::string&> OnMessage;  // the key of the newest words
 
     /// `onEnd` always follows, once: at once when there is nothing to say, and also when another talk begins instead.
     void Init(const std::shared_ptr<Convo>& convo, Action onEnd, const ConvoObjects& objects = {});

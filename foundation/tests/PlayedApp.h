@@ -65,13 +65,13 @@ private:
     }
     engine::Vec2 RestingPlace(const std::string& name) {
         constexpr int kFramesOfRest = 6;
-        std::string why;
+        std::string why = "@" + name + " never rests";
         engine::Vec2 place;
         int rested = 0;
         const auto rests = [&] {
             try {
                 const engine::Vec2 now = screen.Pressable(name);
-                rested = now == place ? rested + 1 : 0;
+                rested = engine::Distance(now, place) < 0.1f ? rested + 1 : 0;
                 place = now;
             } catch (const std::runtime_error& error) {
                 why = error.what();

@@ -66,13 +66,16 @@ int AdventureSelectionManager::ExpFor(int stars) const {
     return ChildProfile::StarsToExp(stars) - ChildProfile::StarsToExp(currentAdventure_.starsGotten);
 }
 
-void AdventureSelectionManager::FinishCurrentAdventure(const EscapeRoomInfo& adventure, int stars) {
+void AdventureSelectionManager::SetCurrentAdventureInfo(const EscapeRoomInfo& adventure, int stars) {
     if (state_ != State::Playing) return;
     const int experience = ExpFor(stars);
     currentAdventure_ = adventure;
     currentAdventure_.starsGotten = stars;
     OnAdventureFinished.Raise(currentAdventure_, experience);
-    UnloadAdventure();
+}
+
+void AdventureSelectionManager::FinishCurrentAdventure() {
+    if (state_ == State::Playing) UnloadAdventure();
 }
 
 void AdventureSelectionManager::QuitCurrentAdventure() {

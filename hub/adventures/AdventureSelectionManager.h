@@ -29,7 +29,8 @@ public:
 
     const backend::EscapeRoomInfo& GetCurrentAdventureInfo() const override { return currentAdventure_; }
     void AdventureLoaded(const engine::Living& adventure) override;
-    void FinishCurrentAdventure(const backend::EscapeRoomInfo& adventure, int stars) override;
+    void SetCurrentAdventureInfo(const backend::EscapeRoomInfo& adventure, int stars) override;
+    void FinishCurrentAdventure() override;
     void QuitCurrentAdventure() override;
 
 private:

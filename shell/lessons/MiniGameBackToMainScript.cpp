@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
 #include "ui/Popup.h"
@@ -10,8 +11,8 @@ namespace shell {
 using namespace engine;
 namespace {
 
-ui::Popup& AddQuestion(Object& page, MiniGameBackToMainScript& home) {
-    ui::Popup& popup = ui::MakePopup(page, {.name = "LeaveGame", .title = "Game.Leave"});
+ui::Popup& AddQuestion(Object& page, MiniGameBackToMainScript& home, const std::string& question) {
+    ui::Popup& popup = ui::MakePopup(page, {.name = "LeaveGame", .title = question});
     Object& answers = popup.sheet->Add("Answers");
     Row& row = answers.Add<Row>();
     row.spacing = 32;
@@ -38,17 +39,18 @@ void MiniGameBackToMainScript::Hide() {
     exitPopup->Close();
 }
 
-MiniGameBackToMainScript& BuildHomeButton(Scene& scene) {
+MiniGameBackToMainScript& BuildHomeButton(Scene& scene, const std::string& question) {
     constexpr int kOverGames = 50;
     Object& page = ui::Page(scene, "HomeButton", Canvas::kLandscape, kOverGames);
     auto& home = page.Add<MiniGameBackToMainScript>();
-    home.exitPopup = AddQuestion(page, home);
+    home.exitPopup = AddQuestion(page, home, question);
     home.button = ui::CornerButton(page, ui::Corner::TopStart,
                                    {.name = "Home",
                                     .icon = "ui/home",
                                     .tone = ui::tone::plain,
                                     .onClick = [&home] { home.exitPopup->Open(); }})
                       .GetObject();
+    home.button->Add<ui::BackKey>();
     home.exitPopup->GetObject().MoveToFront();
     return home;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
 
@@ -28,7 +30,7 @@ private:
     void OnCreate() override { Hide(); }
 };
 
-/// Hidden until it is shown.
-MiniGameBackToMainScript& BuildHomeButton(engine::Scene& scene);
+/// Hidden until it is shown. `question` is a key of the language tables.
+MiniGameBackToMainScript& BuildHomeButton(engine::Scene& scene, const std::string& question = "Game.Leave");
 
 }  // namespace shell

@@ -33,9 +33,12 @@ public:
     /// It is ready to be seen, and runs as long as this lives. One that breaks off is left.
     virtual void AdventureLoaded(const engine::Living& adventure) = 0;
 
+    /// It is solved. The stars are the child's from here on, whatever happens while the ending is told.
+    virtual void SetCurrentAdventureInfo(const backend::EscapeRoomInfo& adventure, int stars) = 0;
+
     // The child goes back to the choice.
 
-    virtual void FinishCurrentAdventure(const backend::EscapeRoomInfo& adventure, int stars) = 0;
+    virtual void FinishCurrentAdventure() = 0;
     virtual void QuitCurrentAdventure() = 0;
 };
 

@@ -52,6 +52,7 @@ bool IntroVideoPlayer::TryPlayVideo(const std::string& childUUID) {
     videoParent->SetActive(true);
     videoParent->GetTransform().SetPosition({});
     Visible(*beforeVideo, true);
+    skipVideo->GetObject().SetActive(true);
     Visible(*skipVideo, false);
     Visible(*afterVideo, false);
     player->Play();
@@ -65,7 +66,7 @@ void IntroVideoPlayer::SkipAppearSequence() {
 
 void IntroVideoPlayer::EndVideo() {
     if (afterVideo->BlocksTouches()) return;
-    Visible(*skipVideo, false);
+    skipVideo->GetObject().SetActive(false);  // even if it is still appearing
     FadeIn(*afterVideo);
 }
 

@@ -45,6 +45,15 @@ TEST_F(TweenTest, GoesFromWhatItFindsExactlyToItsEnd) {
     EXPECT_EQ(steps, "||||t");
 }
 
+TEST_F(TweenTest, IsCompleteAtItsFirstStepWithoutATime) {
+    Linear(5, 0).Then(Note('t'));
+    Sequence(moon).Append(Move(moon, {7, 0}, 0)).Call(Note('s'));
+    Frames(2);
+    EXPECT_EQ(X(), 5);
+    EXPECT_EQ(moon.GetTransform().Position().x, 7);
+    EXPECT_EQ(steps, "|ts|");
+}
+
 TEST_F(TweenTest, EndsTogetherWithAWaitOfTheSameTime) {
     Group& group = star.Add<Group>();
     group.StartRoutine([&]() -> Routine<> {

@@ -1,5 +1,7 @@
 #include "games/escaperoom/play/AdventureSoundManager.h"
 
+#include <set>
+
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/sound/SoundMixer.h"
@@ -7,26 +9,58 @@
 
 namespace EscapeRoom {
 using namespace engine;
+namespace {
+
+Speaker& AddSpeaker(Object& parent, const std::string& sound, const std::string& group, bool loop) {
+    return parent.Add(sound).Add<Speaker>([&](Speaker& speaker) { speaker.SetSound(sound, group).SetLoop(loop); });
+}
+
+}  // namespace
 
 /// All begin in the same moment, so that whatever joins in later fits.
 void AdventureSoundManager::Begin() {
     constexpr double kAhead = 0.1;
     const double begin = GetWorld().System<SoundMixer>().DeviceTime() + kAhead;
-    tune->PlayAt(begin);
+    mainMusic->PlayAt(begin);
     for (const auto& [wall, speaker] : walls) speaker->PlayAt(begin);
 }
 
-void AdventureSoundManager::Join(const std::string& wall) {
-    if (!walls.contains(wall)) return;
+void AdventureSoundManager::PlayLoopingSounds(const Playthrough& play) {
+    if (play.Finished()) return;
+    PlayNoises(play);
+    if (wall_ == play.WallOfRoom()) return;
+    wall_ = play.WallOfRoom();
     StopFading();
-    for (const auto& [name, speaker] : walls) FadeTo(*speaker, name == wall ? 1 : 0);
+    for (const auto& [name, speaker] : walls) FadeTo(*speaker, name == wall_ ? 1 : 0);
 }
 
-void AdventureSoundManager::End() {
+void AdventureSoundManager::PlayNoises(const Playthrough& play) {
+    std::set<std::string> heard;
+    for (const std::string& wall : {play.WallOfRoom(), play.WallSeen()})
+        for (const Noise& noise : play.GetAdventure().FindWall(wall)->noises)
+            if (play.Holds(noise.conditions)) heard.insert(noise.sound);
+    for (const std::string& sound : heard)
+        if (!bgNoises_.contains(sound)) bgNoises_[sound] = AddSpeaker(*this, sound, "effects", true);
+    for (const auto& [sound, speaker] : bgNoises_) {
+        if (!heard.contains(sound)) {
+            speaker->Pause();
+        } else if (!speaker->IsPlaying()) {
+            speaker->Play();
+        }
+    }
+}
+
+void AdventureSoundManager::EndMessageSounds() {
     StopFading();
-    FadeTo(*tune, 0);
+    FadeTo(*mainMusic, 0);
     for (const auto& [wall, speaker] : walls) FadeTo(*speaker, 0);
-    ending->Play();
+    for (const auto& [sound, speaker] : bgNoises_) speaker->Pause();
+    endMessageSound->Play();
+}
+
+void AdventureSoundManager::EndChord() {
+    FadeTo(*endMessageSound, 0);
+    endingChord->Play();
 }
 
 void AdventureSoundManager::FadeTo(Speaker& speaker, float volume) {
@@ -42,14 +76,13 @@ void AdventureSoundManager::StopFading() {
 
 AdventureSoundManager& AddMusic(Object& parent, const AdventureMusic& music) {
     Object& object = parent.Add("Music");
-    const auto add = [&](const std::string& sound) -> Speaker& {
-        Speaker& speaker = object.Add(sound).Add<Speaker>();
-        speaker.SetSound(music.set + "/" + sound, "music").SetLoop(true);
-        return speaker;
+    const auto add = [&](const std::string& sound, bool loop = true) -> Speaker& {
+        return AddSpeaker(object, music.set + "/" + sound, "music", loop);
     };
     AdventureSoundManager& manager = object.Add<AdventureSoundManager>();
-    manager.tune = add(music.tune);
-    manager.ending = add(music.ending);
+    manager.mainMusic = add(music.tune);
+    manager.endMessageSound = add(music.ending);
+    manager.endingChord = add("last-chord", false);
     for (const auto& [wall, sound] : music.walls) {
         manager.walls[wall] = add(sound);
         manager.walls[wall]->SetVolume(0);

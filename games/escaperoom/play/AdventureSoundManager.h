@@ -6,6 +6,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/motion/Tween.h"
+#include "games/escaperoom/story/Playthrough.h"
 
 namespace engine {
 class Speaker;
@@ -13,22 +14,27 @@ class Speaker;
 
 namespace EscapeRoom {
 
-/// The music of an adventure: one tune everywhere, and each wall has an instrument that joins in.
+/// The music of an adventure: one tune everywhere, and each wall has an instrument that joins in. Besides, walls have
+/// noises of their own, such as a fire.
 class AdventureSoundManager final : public engine::Component {
 public:
-    engine::Ref<engine::Speaker> tune, ending;
+    engine::Ref<engine::Speaker> mainMusic, endMessageSound, endingChord;
     std::map<std::string, engine::Ref<engine::Speaker>> walls;
 
     void Begin();
-    /// What is seen from close by sounds like its wall.
-    void Join(const std::string& wall);
-    void End();
+    /// What is heard where the child is now. What is seen from close by sounds like its wall.
+    void PlayLoopingSounds(const Playthrough& play);
+    void EndMessageSounds();
+    void EndChord();
 
 private:
     void FadeTo(engine::Speaker& speaker, float volume);
     void StopFading();
+    void PlayNoises(const Playthrough& play);
 
     std::vector<engine::Tween> fades_;
+    std::string wall_;
+    std::map<std::string, engine::Ref<engine::Speaker>> bgNoises_;
 };
 
 struct AdventureMusic {

@@ -7,11 +7,14 @@
 #include "backend/records/EscapeRoomInfo.h"
 #include "engine/core/Component.h"
 #include "engine/core/Random.h"
+#include "games/escaperoom/play/WallDrawer.h"
 #include "games/escaperoom/story/Playthrough.h"
 
+namespace avatar {
+class ConvoManager;
+}
 namespace engine {
 class Group;
-class Label;
 class Scene;
 }  // namespace engine
 namespace shell {
@@ -20,69 +23,86 @@ class MiniGameBackToMainScript;
 
 namespace EscapeRoom {
 
+class AdventureHintManager;
 class AdventureSoundManager;
-class ItemBar;
-class Talk;
-class WallView;
+class EscapeCanvas;
+class Inventory;
+class RoomPictures;
+class Speech;
 
 /// Conducts an adventure: from what is said at its beginning to the stars at its end.
 class EscapeRoomManager final : public engine::Component {
 public:
-    std::string adventure;  // its file
-    engine::Ref<WallView> wall;
-    engine::Ref<ItemBar> items;
-    engine::Ref<Talk> talk;
-    engine::Ref<AdventureSoundManager> music;
+    std::string adventure;   // its file
+    std::string endPicture;  // how it ends, where the last wall doesn't show that
+    engine::Template badge;  // what is won
+    engine::Ref<AdventureHintManager> hints;
+    engine::Ref<AdventureSoundManager> soundManager;
+    engine::Ref<EscapeCanvas> canvas;
+    engine::Ref<Inventory> inventory;
+    engine::Ref<RoomPictures> pictures;
+    engine::Ref<Speech> speech;
+    engine::Ref<WallDrawer> drawer;
+    engine::Ref<avatar::ConvoManager> talk;
     engine::Ref<shell::MiniGameBackToMainScript> home;
     engine::Ref<engine::Group> page;
-    engine::Ref<engine::Object> left, right, back, hint;
-    engine::Ref<engine::Object> speech;
-    engine::Ref<engine::Object> ending;  // a picture of how it ends, where the last wall doesn't show that
-    engine::Ref<engine::Label> timer, words;
+    engine::Ref<engine::Object> ending;       // the picture of it
     std::function<void(int stars)> onSolved;  // shows them
 
     int seconds = 0;  // of playing, without what is said at the beginning
 
     void Turn(int step);
     void Back();
-    /// First a whisper, then more, at last the whole answer.
-    void Hint();
+    void GoThroughDoor();
     /// Away from here. A solved adventure stays solved.
-    void Leave();
+    void EndAdventure();
 
     static int StarsFor(int seconds, const backend::EscapeRoomInfo& adventure);
 
 private:
+    struct Change {
+        int thing;
+        std::string state;
+    };
+
     void OnStart() override;
     bool Load();
+    engine::Routine<> BeginWhenLoaded();
     void FollowStory();
     void FollowFingers();
-    void Begin();
+    void BeginTalk(const char* part, const std::vector<std::string>& speakers, std::function<void()> then);
+    engine::Routine<> CountTime();
+
     /// Whether something happens, or is said, when it is touched.
     bool Answers(int thing) const;
+    /// False for what doesn't care how long it is touched.
+    bool BeginHold(int thing);
     void Touch(int thing);
     void Hold(int thing);
     void Use(int item, engine::Vec2 point);
-    void Settle();
-    void ShowItems();
-    void ShowWall();
+    void PutOnto(int thing, engine::Vec2 point);
     void AnswerFor(int thing, bool isOfUse);
-    /// False when there is no such text.
-    bool Say(const std::string& key);
     bool Describe(int thing);
-    void Finish();
-    engine::Routine<> CountTime();
-    engine::Routine<> RemindOfHint();
-    engine::Routine<> ShowWallLater();
-    engine::Routine<> End();
+    bool Describe(const Change& change);
+    bool DescribeChanged();
+    void Showcase(int item);
+    void Settle();
+    engine::Routine<> ShowWallLater(CameraMove move);
+    /// As soon as all that has changed was seen.
+    engine::Routine<> ShowWays();
     void Play(const std::string& sound);
+
+    void EndingMessage();
+    engine::Routine<> End();
+    engine::Routine<> ShowEnding();
 
     std::unique_ptr<Playthrough> play_;
     engine::Random random_;
-    engine::RoutineId reminder_, silence_;
-    int hintedStep_ = 0, hints_ = 0;
-    int lastChanged_ = -1;
-    int stars_ = 0;  // set as soon as it is solved
+    CameraMove move_ = CameraMove::Closer;  // to the next wall
+    int touched_ = -1;
+    std::vector<Change> changed_;  // by the last touch, on the wall that is seen
+    bool hasSound_ = false;        // of its own, what has just happened
+    int stars_ = 0;                // set as soon as it is solved
     bool left_ = false;
 };
 

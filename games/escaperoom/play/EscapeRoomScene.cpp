@@ -1,118 +1,102 @@
+#include "avatar/talks/ConvoManager.h"
 #include "engine/core/World.h"
+#include "engine/motion/Moves.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
+#include "games/escaperoom/play/AdventureHintManager.h"
 #include "games/escaperoom/play/AdventureSoundManager.h"
+#include "games/escaperoom/play/EscapeCanvas.h"
 #include "games/escaperoom/play/EscapeRoomManager.h"
-#include "games/escaperoom/play/ItemBar.h"
-#include "games/escaperoom/play/Talk.h"
-#include "games/escaperoom/play/WallView.h"
+#include "games/escaperoom/play/Inventory.h"
+#include "games/escaperoom/play/RoomPictures.h"
+#include "games/escaperoom/play/Speech.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
-#include "ui/Corners.h"
+#include "ui/Celebration.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
+#include "ui/Popup.h"
 #include "ui/ResultSheet.h"
+#include "ui/Slab.h"
 
 namespace EscapeRoom {
 using namespace engine;
 namespace {
 
-constexpr Color kNight = ui::color::dusk.WithAlpha(0.8f);
-
-Object& AddArrow(Object& page, EscapeRoomManager& manager, int step) {
-    const float side = step > 0 ? 1 : 0;
-    Button& button = ui::IconButton(page, {.name = step > 0 ? "TurnRight" : "TurnLeft",
-                                           .icon = step > 0 ? "ui/next" : "ui/back",
-                                           .tone = ui::tone::plain,
-                                           .sound = "",
-                                           .onClick = [&manager, step] { manager.Turn(step); }});
-    button.GetTransform().SetAnchor({side, 0.5f}).SetPosition({step > 0 ? -110.f : 110.f, 0});
-    return button;
-}
-
-void AddTimer(Object& page, EscapeRoomManager& manager) {
-    Object& object = page.Add("Timer");
-    object.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -90}).SetSize({310, 96});
-    object.Add<ui::Slab>().SetLook({.top = kNight, .low = kNight, .radius = 40});
-    ui::Picture(object, "escaperoom/watch", {.position = {-96, 0}, .width = 60});
-    manager.timer = ui::Text(object, {.name = "Time",
-                                      .size = ui::size::body,
-                                      .font = ui::FontType::Bold,
-                                      .color = ui::color::paper,
-                                      .align = TextAlign::Center,
-                                      .wrap = false,
-                                      .direction = TextDirection::LeftToRight});
-    manager.timer->GetTransform().SetPosition({36, 0}).SetSize({180, 70});
-    manager.timer->SetText("00:00");
-}
-
-void AddSpeech(Object& page, EscapeRoomManager& manager) {
-    Object& speech = page.Add("Speech");
-    speech.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -96}).SetSize({1240, 132});
-    ui::Slab& ground = speech.Add<ui::Slab>();
-    ground.SetLook(ui::slab::pill);
-    ground.touchable = false;
-    manager.words =
-        ui::Text(speech, {.name = "Words", .size = ui::size::body, .align = TextAlign::Center, .smallestSize = 36});
-    manager.words->GetTransform().Stretch(50, 8, 50, 8);
-    manager.speech = speech;
-    speech.SetActive(false);
-}
-
 struct Look {
-    std::string adventure, badge;
+    std::string adventure, badge;  // its file, which is also the picture of its badge, and the badge's name
+    Color ceiling, floor;          // on screens that are higher than the walls
     AdventureMusic music;
     std::string ending = {};  // a picture
 };
+
+/// It comes in with rays and confetti.
+Template BadgeOf(const Look& look) {
+    return [picture = "badges/" + look.adventure, name = look.badge](Object& parent) -> Object& {
+        Object& badge = parent.Add("Badge");
+        ui::Celebration(badge);
+        Object& medal = ui::Picture(badge, picture, {.name = "Medal", .position = {0, 40}, .box = {440, 440}});
+        medal.GetTransform().SetScale(0);
+        Scale(medal, 1, 0.5).SetDelay(0.6).SetEase(Ease::OutBack);
+        Object& sign = badge.Add("Name");
+        sign.GetTransform().SetPosition({0, -222}).SetSize({500, 96});
+        sign.Add<ui::Slab>().SetLook(ui::slab::pill);
+        Label& words = ui::Text(
+            sign,
+            {.text = name, .font = ui::FontType::Bold, .align = TextAlign::Center, .wrap = false, .smallestSize = 36});
+        words.GetTransform().Stretch(36, 8, 36, 8);
+        return badge;
+    };
+}
+
+void AddSolved(Object& popups, EscapeRoomManager& manager) {
+    ui::ResultSheet& solved = ui::WinSheet(popups, {.places = 3, .onClick = [&manager] { manager.EndAdventure(); }});
+    manager.onSolved = [&manager, &solved](int stars) {
+        const std::string words = "Adventure.Stars." + std::to_string(stars);
+        ui::SetText(*solved.popup->sheet->GetInChildren<Label>(true), words);  // its title
+        solved.Open(stars);
+        manager.speech->Read(words);
+    };
+}
 
 void Build(Scene& scene, const Look& look) {
     Object& page = ui::Page(scene, "Adventure", Canvas::kLandscape);
     EscapeRoomManager& manager = page.Add<EscapeRoomManager>();
     manager.adventure = look.adventure;
+    manager.endPicture = look.ending;
+    manager.badge = BadgeOf(look);
     manager.page = page.Add<Group>();
+    manager.pictures = page.Add<RoomPictures>();
     Object& ground = page.Add("Ground");
     ground.GetTransform().Stretch();
-    ground.Add<Picture>().SetColor(ui::color::dusk);
-    manager.wall = AddWallView(page);
-    manager.items = AddItemBar(page);
-    // Rooms don't turn round with the language, so their arrows don't, either.
-    Object& arrows = page.Add("Arrows");
-    arrows.GetTransform().Stretch().SetDirection(Direction::LeftToRight);
-    manager.left = AddArrow(arrows, manager, -1);
-    manager.right = AddArrow(arrows, manager, 1);
-    AddTimer(page, manager);
-    AddSpeech(page, manager);
+    ground.Add<ui::Slab>().SetLook({.top = look.ceiling, .low = look.floor, .radius = 0});
+    manager.drawer = AddWallDrawer(page);
+    manager.canvas = AddEscapeCanvas(page, {.turn = [&manager](int step) { manager.Turn(step); },
+                                            .back = [&manager] { manager.Back(); },
+                                            .door = [&manager] { manager.GoThroughDoor(); }});
+    manager.inventory = AddInventory(page);
+    manager.speech = AddSpeech(page);
+    manager.hints = AddHints(page);
+    manager.hints->canvas = manager.canvas;
+    manager.hints->inventory = manager.inventory;
+    manager.hints->speech = manager.speech;
+    manager.hints->wall = manager.drawer;
+    Object& end = page.Add("End");
+    end.GetTransform().Stretch().SetDirection(Direction::LeftToRight);
+    Picture& ending = ui::Picture(end, "", {.name = "Ending"}).SetMode(Picture::Mode::Cover);
+    ending.GetTransform().Stretch(0, 0, -260, 0);  // more of its left half is seen, where somebody waves
+    ending.touchable = true;
+    manager.ending = ending.GetObject();
+    manager.ending->SetActive(false);
+
     manager.home = shell::BuildHomeButton(scene);
-    manager.hint = ui::IconButton(page, {.name = "Hint",
-                                         .icon = "escaperoom/bulb",
-                                         .tone = ui::tone::sun,
-                                         .sound = "",
-                                         .onClick = [&manager] { manager.Hint(); }})
-                       .GetObject();
-    ui::PlaceInCorner(*manager.hint, ui::Corner::TopEnd);
-    manager.back = ui::CornerButton(page, ui::Corner::BottomStart,
-                                    {.name = "StepBack",
-                                     .icon = "ui/back",
-                                     .tone = ui::tone::plain,
-                                     .sound = "",
-                                     .onClick = [&manager] { manager.Back(); }})
-                       .GetObject();
-    if (!look.ending.empty()) {
-        Picture& ending = ui::Picture(page, look.ending, {.name = "Ending"}).SetMode(Picture::Mode::Cover);
-        ending.GetTransform().Stretch();
-        ending.touchable = true;
-        ending.GetObject().SetActive(false);
-        manager.ending = ending.GetObject();
-    }
     constexpr int kOverHomeButton = 60;
-    Object& popups = ui::Page(scene, "Popups", Canvas::kLandscape, kOverHomeButton);
-    manager.talk = AddTalk(popups);
-    ui::ResultSheet& solved =
-        ui::WinSheet(popups, {.title = look.badge, .places = 3, .onClick = [&manager] { manager.Leave(); }});
-    manager.onSolved = [&solved](int stars) { solved.Open(stars); };
-    manager.music = AddMusic(page, look.music);
+    AddSolved(ui::Page(scene, "Popups", Canvas::kLandscape, kOverHomeButton), manager);
+    manager.talk = avatar::AddConvoManager(scene);
+    manager.talk->OnMessage.Add(manager, [&manager](const std::string& text) { manager.speech->Read(text); });
+    manager.soundManager = AddMusic(page, look.music);
 }
 
 }  // namespace
@@ -120,6 +104,8 @@ void Build(Scene& scene, const Look& look) {
 void BuildLamp(Scene& scene) {
     Build(scene, {.adventure = "lamp",
                   .badge = "Lamp.Badge",
+                  .ceiling = Color::Hex(0x251e57),
+                  .floor = Color::Hex(0x412b5a),
                   .music = {"lighthouse",
                             "night",
                             "light",
@@ -135,6 +121,8 @@ void BuildLamp(Scene& scene) {
 void BuildWhale(Scene& scene) {
     Build(scene, {.adventure = "whale",
                   .badge = "Whale.Badge",
+                  .ceiling = Color::Hex(0x7d4662),
+                  .floor = Color::Hex(0x5a2452),
                   .music = {"whale",
                             "library",
                             "asleep",

@@ -1,6 +1,7 @@
 #include "games/escaperoom/story/Adventure.h"
 
 #include <algorithm>
+#include <cctype>
 #include <map>
 #include <sstream>
 #include <stdexcept>
@@ -17,6 +18,16 @@ std::string Word(std::istream& words, const char* what) {
     std::string word;
     if (!(words >> word)) Fail(std::string(what) + " is missing");
     return word;
+}
+
+float Number(const std::string& word) {
+    std::size_t length = 0;
+    try {
+        const float number = std::stof(word, &length);
+        if (length == word.size()) return number;
+    } catch (const std::exception&) {
+    }
+    Fail("'" + word + "' is no number");
 }
 
 /// Rules may name things that come later in the file, so they are read in a second round.
@@ -46,14 +57,32 @@ private:
             {"touch", Cause::Touch}, {"hold", Cause::Hold}, {"use", Cause::Use}, {"when", Cause::ByItself}};
         if (first == "wall") {
             wall_ = Word(words, "the wall's name");
-            if (!rules) adventure_.walls.push_back({wall_, std::stoi(Word(words, "the room"))});
+            if (!rules) ReadWall(words);
         } else if (const auto cause = causes.find(first); cause != causes.end()) {
             if (rules) ReadRule(cause->second, words);
+        } else if (first == "sum") {
+            if (rules) ReadSum(words);
+        } else if (first == "noise") {
+            if (rules) ReadNoise(words);
         } else if (first == "step") {
-            if (rules) adventure_.steps.push_back(ReadConditions(words));
+            if (rules) ReadStep(words);
         } else if (!rules) {
             ReadThing(first, words);
         }
+    }
+
+    void ReadWall(std::istream& words) {
+        static const std::map<std::string, Orientation> orientations{{"North", Orientation::North},
+                                                                     {"East", Orientation::East},
+                                                                     {"South", Orientation::South},
+                                                                     {"West", Orientation::West}};
+        Wall wall{wall_, int(Number(Word(words, "the room")))};
+        if (wall.room > 0) {
+            const auto orientation = orientations.find(Word(words, "where the wall is"));
+            if (orientation == orientations.end()) Fail("a wall is in the North, East, South or West");
+            wall.orientation = orientation->second;
+        }
+        adventure_.walls.push_back(wall);
     }
 
     void ReadThing(const std::string& first, std::istream& words) {
@@ -73,7 +102,14 @@ private:
             if (engine::Rect& place = state.place; words >> state.picture)
                 if (!(words >> place.x >> place.y >> place.width >> place.height))
                     Fail("the picture's place is missing");
+            if (state.picture == "-") state.picture.clear();
             adventure_.things.back().states.push_back(state);
+        } else if (first == "glows") {
+            if (adventure_.things.empty()) Fail("a light needs a thing");
+            adventure_.things.back().glows = true;
+        } else if (first == "number") {
+            if (adventure_.things.empty()) Fail("a number needs a thing");
+            adventure_.things.back().number = Number(Word(words, "the number"));
         } else {
             Fail("nobody knows what '" + first + "' is");
         }
@@ -94,6 +130,13 @@ private:
         return name;
     }
 
+    int NumberOf(const std::string& name) const {
+        const int thing = ThingOf(name);
+        if (!adventure_.things[thing].number) Fail("'" + name + "' has no number");
+        return thing;
+    }
+
+    /// As far as a colon, if there is one.
     std::vector<Condition> ReadConditions(std::istream& words) const {
         std::vector<Condition> conditions;
         for (std::string word; words >> word && word != ":";) {
@@ -103,14 +146,54 @@ private:
             if (sign != std::string::npos) condition.state = StateOf(condition.thing, word.substr(sign + 1));
             conditions.push_back(condition);
         }
-        if (conditions.empty()) Fail("it needs a thing");
         return conditions;
+    }
+
+    void ReadNoise(std::istream& words) {
+        const std::string sound = Word(words, "the sound");
+        const auto wall = std::ranges::find(adventure_.walls, wall_, &Wall::name);
+        if (wall == adventure_.walls.end()) Fail("a noise needs a wall");
+        wall->noises.push_back({sound, ReadConditions(words)});
+    }
+
+    void ReadStep(std::istream& words) {
+        const std::string wall = Word(words, "the wall");
+        if (!adventure_.FindWall(wall)) Fail("there is no wall '" + wall + "'");
+        adventure_.steps.push_back({wall, ReadConditions(words)});
+        if (adventure_.steps.back().conditions.empty()) Fail("it needs a thing");
+    }
+
+    void ReadSum(std::istream& words) {
+        using enum MathOperation;
+        static const std::map<std::string, EquationPart> signs{
+            {"+", {.operation = Add}},
+            {"-", {.operation = Subtract}},
+            {"x", {.operation = Multiply}},
+            {"/", {.operation = Divide}},
+            {"=", {.operation = SetTo, .equation = MathEquation::Equal}},
+            {">", {.operation = SetTo, .equation = MathEquation::BiggerThan}},
+            {"<", {.operation = SetTo, .equation = MathEquation::SmallerThan}},
+        };
+        Rule rule{.cause = Cause::ByItself, .sum = MathQuest{}};
+        for (std::string word; words >> word && word != ":";) {
+            const auto sign = signs.find(word);
+            const bool isNumber = std::isdigit(static_cast<unsigned char>(word[0]));
+            rule.sum->equationParts.push_back(sign != signs.end() ? sign->second
+                                              : isNumber          ? EquationPart{.value = Number(word)}
+                                                                  : EquationPart{.component = NumberOf(word)});
+        }
+        ReadEffects(words, rule);
     }
 
     void ReadRule(Cause cause, std::istream& words) {
         Rule rule{.cause = cause};
         if (cause == Cause::Use) rule.item = ItemOf(Word(words, "the item"));
         rule.conditions = ReadConditions(words);
+        if (rule.conditions.empty()) Fail("it needs a thing");
+        ReadEffects(words, rule);
+    }
+
+    void ReadEffects(std::istream& words, Rule& rule) {
         for (std::string effect; std::getline(words, effect, ',');) {
             std::istringstream parts(effect);
             rule.effects.push_back(ReadEffect(parts, rule));
@@ -123,8 +206,16 @@ private:
         const std::string first = Word(words, "what happens");
         if (first == "finish") return {Kind::Finish};
         if (first == "close") return {Kind::Close};
-        if (first == "exchange") return {Kind::Exchange, rule.conditions[0].thing};
+        if (first == "exchange" && !rule.conditions.empty()) return {Kind::Exchange, rule.conditions[0].thing};
         const std::string second = Word(words, "what changes");
+        if (first == "sound") return {Kind::Sound, 0, second};
+        static const std::map<std::string, MathOperation> operations{{"add", MathOperation::Add},
+                                                                     {"subtract", MathOperation::Subtract},
+                                                                     {"multiply", MathOperation::Multiply},
+                                                                     {"divide", MathOperation::Divide},
+                                                                     {"set", MathOperation::SetTo}};
+        if (const auto operation = operations.find(first); operation != operations.end())
+            return {Kind::Calculate, NumberOf(second), "", operation->second, Number(Word(words, "how much"))};
         if (first == "next") return {Kind::Next, ThingOf(second)};
         if (first == "previous") return {Kind::Previous, ThingOf(second)};
         if (first == "take") return {Kind::Take, ItemOf(second)};
@@ -145,7 +236,8 @@ private:
 }  // namespace
 
 int Adventure::Find(std::string_view wall, std::string_view thing) const {
-    const auto found = std::ranges::find_if(things, [&](const Thing& t) { return t.wall == wall && t.name == thing; });
+    const auto found =
+        std::ranges::find_if(things, [&](const Interactable& t) { return t.wall == wall && t.name == thing; });
     return found == things.end() ? -1 : int(found - things.begin());
 }
 

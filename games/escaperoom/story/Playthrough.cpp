@@ -2,17 +2,28 @@
 
 #include <algorithm>
 
+#include "foundation/log/Logger.h"
+
 namespace EscapeRoom {
 
 using Kind = Effect::Kind;
 using Cause = Rule::Cause;
 
 Playthrough::Playthrough(Adventure adventure) : adventure_(std::move(adventure)), wall_(adventure_.firstWall) {
-    for (const Thing& thing : adventure_.things) states_.push_back(thing.states.empty() ? "" : thing.states[0].name);
+    for (const Interactable& thing : adventure_.things) {
+        states_.push_back(thing.states.empty() ? "" : thing.states[0].name);
+        numbers_.push_back(thing.number.value_or(0));
+    }
 }
 
 bool Playthrough::Use(int item, int thing) {
     return std::ranges::find(carried_, item) != carried_.end() && Act(Cause::Use, thing, item);
+}
+
+bool Playthrough::PutOnto(int thing, int other) {
+    if (thing == other || !IsExchangeable(thing) || !IsExchangeable(other)) return false;
+    chosen_ = -1;
+    return Touch(thing) && Touch(other);
 }
 
 bool Playthrough::Turn(int step) {
@@ -31,22 +42,59 @@ bool Playthrough::Back() {
 const State* Playthrough::LookOf(int thing) const {
     const auto& states = adventure_.things[thing].states;
     const auto state = std::ranges::find(states, states_[thing], &State::name);
-    return state == states.end() || state->picture.empty() ? nullptr : &*state;
+    return state == states.end() || !state->IsThere() ? nullptr : &*state;
 }
 
 int Playthrough::NextStep() const {
     for (std::size_t i = 0; i < adventure_.steps.size(); ++i)
-        if (!Holds(adventure_.steps[i])) return int(i) + 1;
+        if (!Holds(adventure_.steps[i].conditions)) return int(i) + 1;
     return 0;
 }
 
-bool Playthrough::Act(Cause cause, int thing, int item) {
-    if (finished_ || adventure_.things[thing].wall != wall_ || !LookOf(thing)) return false;
-    const auto fits = [&](const Rule& rule) {
-        return rule.cause == cause && rule.item == item && rule.conditions[0].thing == thing && Holds(rule.conditions);
+bool Playthrough::HasEnded(const std::string& wall) const {
+    const auto isToTake = [this](const Effect& effect) {
+        return effect.kind == Kind::Take && states_[effect.thing] == "none";
     };
-    const auto rule = std::ranges::find_if(adventure_.rules, fits);
-    if (rule == adventure_.rules.end()) return false;
+    const auto hasMore = [&](const Rule& rule) {
+        return !rule.conditions.empty() && adventure_.things[rule.conditions[0].thing].wall == wall &&
+               std::ranges::any_of(rule.effects, isToTake);
+    };
+    const auto isDone = [&](const Step& step) { return step.wall != wall || Holds(step.conditions); };
+    return std::ranges::all_of(adventure_.steps, isDone) && std::ranges::none_of(adventure_.rules, hasMore);
+}
+
+bool Playthrough::IsExchangeable(int thing) const {
+    const Rule* rule = RuleFor(Cause::Touch, thing, -1);
+    return rule && rule->effects[0].kind == Kind::Exchange;
+}
+
+int Playthrough::Door() const {
+    const int room = adventure_.FindWall(wall_)->room;
+    const auto leadsOn = [&](const Effect& effect) {
+        if (effect.kind != Kind::Open) return false;
+        const int other = adventure_.FindWall(effect.value)->room;
+        return other > 0 && other != room;
+    };
+    for (int thing = int(adventure_.things.size()) - 1; thing >= 0 && room > 0; --thing) {
+        if (adventure_.things[thing].wall != wall_) continue;
+        const Rule* rule = RuleFor(Cause::Touch, thing, -1);
+        if (rule && std::ranges::any_of(rule->effects, leadsOn)) return thing;
+    }
+    return -1;
+}
+
+/// What would happen now.
+const Rule* Playthrough::RuleFor(Cause cause, int thing, int item) const {
+    if (adventure_.things[thing].wall != wall_ || !LookOf(thing)) return nullptr;
+    const auto rule = std::ranges::find_if(adventure_.rules, [&](const Rule& it) {
+        return it.cause == cause && it.item == item && it.conditions[0].thing == thing && Holds(it);
+    });
+    return rule == adventure_.rules.end() ? nullptr : &*rule;
+}
+
+bool Playthrough::Act(Cause cause, int thing, int item) {
+    const Rule* rule = finished_ ? nullptr : RuleFor(cause, thing, item);
+    if (!rule) return false;
     if (item >= 0) {
         std::erase(carried_, item);
         Change(item, "used");
@@ -56,22 +104,28 @@ bool Playthrough::Act(Cause cause, int thing, int item) {
     return true;
 }
 
+bool Playthrough::Holds(const Rule& rule) const {
+    return Holds(rule.conditions) &&
+           (!rule.sum || rule.sum->CheckEquation([this](int component) { return numbers_[component]; }));
+}
+
 bool Playthrough::Holds(const std::vector<Condition>& conditions) const {
     return std::ranges::all_of(conditions, [this](const Condition& condition) {
         return condition.state.empty() || (states_[condition.thing] == condition.state) == condition.is;
     });
 }
 
-/// Each happens only once, so that rules which answer each other come to an end.
+/// Each happens once at most after every touch, so that rules which answer each other come to an end.
 void Playthrough::RunByItself() {
-    const auto isDue = [this](const Rule& rule) {
-        return rule.cause == Cause::ByItself && !once_.contains(&rule) && Holds(rule.conditions);
+    std::set<const Rule*> happened;
+    const auto isDue = [&](const Rule& rule) {
+        if (rule.cause != Cause::ByItself) return false;
+        if (!Holds(rule)) return fulfilled_.erase(&rule), false;
+        return fulfilled_.insert(&rule).second && happened.insert(&rule).second;
     };
     for (auto rule = adventure_.rules.begin();
-         (rule = std::ranges::find_if(adventure_.rules, isDue)) != adventure_.rules.end();) {
-        once_.insert(&*rule);
+         (rule = std::ranges::find_if(adventure_.rules, isDue)) != adventure_.rules.end();)
         Run(*rule);
-    }
 }
 
 void Playthrough::Run(const Rule& rule) {
@@ -83,10 +137,11 @@ void Playthrough::Run(const Effect& effect) {
         case Kind::Change:
             return Change(effect.thing, effect.value);
         case Kind::Next:
-            return Step(effect.thing, 1);
+            return Shift(effect.thing, 1);
         case Kind::Previous:
-            return Step(effect.thing, -1);
+            return Shift(effect.thing, -1);
         case Kind::Take:
+            if (std::ranges::find(carried_, effect.thing) != carried_.end()) return;  // nobody needs it twice
             carried_.push_back(effect.thing);
             Change(effect.thing, "held");
             return onTake.Raise(effect.thing);
@@ -104,6 +159,11 @@ void Playthrough::Run(const Effect& effect) {
         }
         case Kind::Exchange:
             return Exchange(effect.thing);
+        case Kind::Calculate:
+            numbers_[effect.thing] = Operate(numbers_[effect.thing], effect.operation, effect.by);
+            return onCalculate.Raise(effect.thing);
+        case Kind::Sound:
+            return onSound.Raise(effect.value);
         case Kind::Finish:
             finished_ = true;
             return onFinish.Raise();
@@ -116,11 +176,13 @@ void Playthrough::Change(int thing, const std::string& state) {
     onChange.Raise(thing, state);
 }
 
-void Playthrough::Step(int thing, int step) {
+void Playthrough::Shift(int thing, int step) {
     const auto& states = adventure_.things[thing].states;
     const int count = int(states.size());
+    if (count == 0)
+        return foundation::Logger::LogError("EscapeRoom", adventure_.things[thing].name + " has no states to change.");
     const int now = int(std::ranges::find(states, states_[thing], &State::name) - states.begin());
-    if (count > 0) Change(thing, states[(now + step + count) % count].name);
+    Change(thing, states[(now + step + count) % count].name);
 }
 
 /// Two things that are touched one after the other take each other's place.

@@ -4,8 +4,10 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "foundation/log/tests/LogLines.h"
 #include "foundation/tests/TestApp.h"
-#include "games/escaperoom/story/Playthrough.h"
+#include "games/escaperoom/play/Inventory.h"
+#include "games/escaperoom/story/Guide.h"
 
 namespace EscapeRoom {
 namespace {
@@ -47,7 +49,7 @@ TEST(Story, TheLampShinesInTheEnd) {
                           {"right", "right", "use mug stove"},
                           {"tiles", "left", "left"},
                           {"chest", "sign-1", "sign-2", "sign-2", "sign-2", "sign-3", "sign-3", "chest"},
-                          {"right", "right", "jar", "jar", "left", "left"},
+                          {"right", "right", "jar", "disc", "disc", "jar", "left", "left"},
                           {"use biscuit nest", "nest", "right"},
                           {"use cocoa wardrobe", "use toy-whale wardrobe", "use scarf wardrobe"},
                           {"lantern", "use lantern wardrobe", "right"},
@@ -89,44 +91,85 @@ TEST(Story, EachStepHasThreeHintsInBothLanguages) {
     }
 }
 
+/// Something that a child might try.
+void ActAtRandom(Playthrough& play, std::mt19937& random) {
+    const auto any = [&](std::size_t count) { return int(random() % count); };
+    std::vector<int> here;
+    for (int i = 0; i < int(play.GetAdventure().things.size()); ++i)
+        if (play.GetAdventure().things[i].wall == play.WallSeen()) here.push_back(i);
+    const int thing = here[any(here.size())];
+    switch (any(16)) {
+        case 0:
+            play.Turn(any(2) * 2 - 1);
+            return;
+        case 1:
+            play.Back();
+            return;
+        case 2:
+            play.Hold(thing);
+            return;
+        case 3:
+        case 4:
+            if (!play.Carried().empty()) play.Use(play.Carried()[any(play.Carried().size())], thing);
+            return;
+        case 5:
+            play.PutOnto(thing, here[any(here.size())]);
+            return;
+        default:
+            play.Touch(thing);
+    }
+}
+
 /// Whatever a child tries: it never gets stuck, and everything fits into the bar.
 TEST(Story, TouchingAtRandomGetsToTheEnd) {
-    constexpr std::size_t kPlacesInBar = 8;
     for (const char* name : {"lamp", "whale"})
         for (unsigned seed = 1; seed <= 5; ++seed) {
             std::mt19937 random(seed);
-            const auto any = [&](std::size_t count) { return int(random() % count); };
             Playthrough play(Load(name));
             for (int act = 0; act < 4'000'000 && !play.Finished(); ++act) {
-                std::vector<int> here;
-                for (int i = 0; i < int(play.GetAdventure().things.size()); ++i)
-                    if (play.GetAdventure().things[i].wall == play.WallSeen()) here.push_back(i);
-                const int thing = here[any(here.size())];
-                switch (any(16)) {
-                    case 0:
-                        play.Turn(any(2) * 2 - 1);
-                        break;
-                    case 1:
-                        play.Back();
-                        break;
-                    case 2:
-                        play.Hold(thing);
-                        break;
-                    case 3:
-                    case 4:
-                        if (!play.Carried().empty()) play.Use(play.Carried()[any(play.Carried().size())], thing);
-                        break;
-                    default:
-                        play.Touch(thing);
-                }
-                ASSERT_LE(play.Carried().size(), kPlacesInBar);
+                ActAtRandom(play, random);
+                ASSERT_LE(int(play.Carried().size()), Inventory::kPlaces);
             }
             EXPECT_TRUE(play.Finished()) << name << " " << seed << ": stuck at step " << play.NextStep();
         }
 }
 
+bool Do(Playthrough& play, const Deed& deed) {
+    switch (deed.kind) {
+        case Deed::Kind::Touch:
+            return play.Touch(deed.thing);
+        case Deed::Kind::Hold:
+            return play.Hold(deed.thing);
+        case Deed::Kind::Use:
+            return play.Use(deed.item, deed.thing);
+        case Deed::Kind::Turn:
+            return play.Turn(deed.step);
+        case Deed::Kind::Back:
+            return play.Back();
+    }
+    return false;
+}
+
+/// However far a child has come, and whatever a mess it has made: what the hints point at works, and leads to the end.
+TEST(Guide, LeadsToTheEndFromEverywhere) {
+    constexpr int kLongest = 150;
+    for (const char* name : {"lamp", "whale"})
+        for (unsigned seed = 0; seed <= 100; ++seed) {
+            std::mt19937 random(seed);
+            Playthrough play(Load(name));
+            for (unsigned act = 0; act < seed * 60; ++act) ActAtRandom(play, random);
+            int deeds = 0;
+            for (; !play.Finished() && deeds < kLongest; ++deeds) {
+                const auto deed = Guide(play).Next();
+                ASSERT_TRUE(deed) << name << " " << seed << ": knows nothing for step " << play.NextStep();
+                ASSERT_TRUE(Do(play, *deed)) << name << " " << seed << ": no use at step " << play.NextStep();
+            }
+            ASSERT_TRUE(play.Finished()) << name << " " << seed << ": goes round at step " << play.NextStep();
+        }
+}
+
 TEST(Story, AMistakeIsToldWithItsLine) {
-    const std::string start = "adventure Test here\nwall here 1\nthing door\nstate shut door 0 0 9 9\n";
+    const std::string start = "adventure Test here\nwall here 1 North\nthing door\nstate shut door 0 0 9 9\n";
     EXPECT_NO_THROW(ReadAdventure(start + "touch door=shut : finish\n"));
     for (const char* line : {"touch window : finish", "touch door=open : finish", "touch door :",
                              "use key door : finish", "touch door : open nowhere", "dance", "state open door 1"})
@@ -138,14 +181,45 @@ TEST(Story, AMistakeIsToldWithItsLine) {
         }
 }
 
-/// Rules that undo each other come to an end.
-TEST(Story, WhatHappensByItselfHappensOnce) {
-    Playthrough play(
-        ReadAdventure("adventure Test here\nwall here 1\nthing door\nstate shut door 0 0 9 9\n"
-                      "state open door 0 0 9 9\ntouch door=shut : door open\n"
-                      "when door=open : door shut\nwhen door=shut : door open\n"));
+Playthrough Play(const std::string& rules) {
+    return Playthrough(
+        ReadAdventure("adventure Test here\nwall here 1 North\nthing door\nstate shut door 0 0 9 9\n"
+                      "state open door 0 0 9 9\nthing stone\n" +
+                      rules));
+}
+
+/// Rules that undo each other come to an end, and happen again after the next touch.
+TEST(Story, WhatHappensByItselfHappensOnceAfterATouch) {
+    Playthrough play = Play(
+        "touch door=shut : door open\ntouch door=open : door shut\n"
+        "when door=open : door shut\nwhen door=shut : door open\n");
     EXPECT_TRUE(play.Touch(0));
     EXPECT_EQ(play.StateOf(0), "open");
+    EXPECT_TRUE(play.Touch(0));
+    EXPECT_EQ(play.StateOf(0), "shut");
+}
+
+TEST(Story, AWallHasEndedWhenNothingIsLeftToDoOrToFetch) {
+    Playthrough play = Play("item key\ntouch door=shut : door open\ntouch door=open : take key\nstep here door=open\n");
+    for (int touch = 0; touch < 2; ++touch) {
+        EXPECT_FALSE(play.HasEnded("here"));
+        play.Touch(0);
+    }
+    EXPECT_TRUE(play.HasEnded("here"));
+}
+
+TEST(Story, NothingIsCarriedTwice) {
+    Playthrough play = Play("item key\ntouch door : take key\n");
+    EXPECT_TRUE(play.Touch(0) && play.Touch(0));
+    EXPECT_EQ(play.Carried().size(), 1u);
+}
+
+TEST(Story, WhatHasNoStatesStaysAndIsLogged) {
+    foundation::LogLines log;
+    Playthrough play = Play("touch door : next stone, previous stone\n");
+    EXPECT_TRUE(play.Touch(0));
+    EXPECT_EQ(play.StateOf(1), "");
+    EXPECT_EQ(log.Take(engine::LogLevel::Error).size(), 2u);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "games/grid3d/board/Looks.h"
 #include "games/grid3d/level/LevelData.h"
 
 namespace grid3d {
@@ -36,6 +37,11 @@ bool BoardNode::Has(const ObjInfo& object) const {
     return aboveBlockGO == &object || abovePassGO == &object || holeBlockGO == &object;
 }
 
+bool BoardNode::HasFloor() const {
+    const GSDT_Step step = stepTypeInfo.StepType;
+    return step == GSDT_Step::Flat || step == GSDT_Step::FlatWithDirStep || holeBlockGO;
+}
+
 Board::Board(const LevelData& level) : width_(level.width), height_(level.height) {
     for (int x = 0; x < width_; ++x)
         for (int y = 0; y < height_; ++y) {
@@ -46,19 +52,22 @@ Board::Board(const LevelData& level) : width_(level.width), height_(level.height
 
 void Board::AddObjects(BoardNode& node) {
     const GridStepDataTypeInfo& info = node.stepTypeInfo;
-    node.aboveBlockGO = Add(info.AbovBlockObjType);
-    node.abovePassGO = Add(info.AbovPassOverObjType);
+    node.aboveBlockGO = Add(info.AbovBlockObjType, node);
+    node.abovePassGO = Add(info.AbovPassOverObjType, node);
     // Water in a hole begins frozen, and then carries like any cube.
     const bool isFrozen = info.InHoleBlockObjType == GSDT_Obj::None && IsWaterCubeObjType(info.InHolePassObjType);
-    node.holeBlockGO = Add(isFrozen ? GSDT_Obj::IceCube : info.InHoleBlockObjType);
+    node.holeBlockGO = Add(isFrozen ? GSDT_Obj::IceCube : info.InHoleBlockObjType, node);
     if (!node.holeBlockGO) return;
     node.holeBlockGO->isStuckInHole = true;
+    node.holeBlockGO->mover.position.z = kBigHoleHeight;
     node.PutIntoHole(*node.holeBlockGO);
 }
 
-ObjInfo* Board::Add(GSDT_Obj type) {
+ObjInfo* Board::Add(GSDT_Obj type, const BoardNode& node) {
     if (ConvertObjType(type) == ObjType::Undefined) return nullptr;
     ObjInfo& object = objects_.emplace_back(type);
+    object.mover.position = CenterOf(node.gridPos);
+    object.mover.turn = DegreesOf(type, node.stepTypeInfo);
     if (object.IsPlayer()) robot_ = &object;
     return &object;
 }

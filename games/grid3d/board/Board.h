@@ -17,6 +17,7 @@ struct BoardNode {
     ObjInfo* aboveBlockGO = nullptr;  // stands in the way
     ObjInfo* abovePassGO = nullptr;   // can be walked over: a button, an open gate
     ObjInfo* holeBlockGO = nullptr;   // fills the hole
+    ObjInfo* arrivingGO = nullptr;    // on its way here, from the cell beside
 
     void PutAbove(ObjInfo& object);
     void PutIntoHole(ObjInfo& object);
@@ -24,6 +25,8 @@ struct BoardNode {
     /// Does nothing when the object isn't here.
     void Remove(const ObjInfo& object);
     bool Has(const ObjInfo& object) const;
+    /// Not where one looks into a hole.
+    bool HasFloor() const;
 };
 
 /// The board of the level that is played. It owns all things on it; they stay where they are in memory.
@@ -42,12 +45,15 @@ public:
     /// Null for a thing that isn't on the board any more.
     const BoardNode* GetNode(const ObjInfo& object) const;
 
+    /// All that the level began with, also what has melted or burnt since.
+    std::deque<ObjInfo>& Objects() { return objects_; }
+    const std::deque<ObjInfo>& Objects() const { return objects_; }
     ObjInfo& Robot() { return *robot_; }
     const ObjInfo& Robot() const { return *robot_; }
 
 private:
     void AddObjects(BoardNode& node);
-    ObjInfo* Add(GSDT_Obj type);
+    ObjInfo* Add(GSDT_Obj type, const BoardNode& node);
 
     const int width_, height_;
     std::vector<BoardNode> nodes_;

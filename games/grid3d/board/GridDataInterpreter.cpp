@@ -25,13 +25,16 @@ bool IsOpenFor(const GridStepDataTypeInfo& cell, const ObjInfo& object) {
 }  // namespace
 
 bool GridDataInterpreter::ObjectCanBeSelected(const ObjInfo& object) const {
-    if (board_.Robot().isStuckInHole || object.isStuckInHole || object.IsPulledByMagnet()) return false;
+    const ObjInfo& robot = board_.Robot();
+    if (robot.isStuckInHole || robot.isHitByLaser) return false;
+    if (object.isStuckInHole || object.isHitByLaser || object.IsPulledByMagnet()) return false;
     return object.IsPlayer() || object.objType == ObjType::Magnet || object.IsMovableNonPlayerObject();
 }
 
 bool GridDataInterpreter::CheckPathNodeShouldBlock(Cell cell, const ObjInfo& moving) const {
     const BoardNode* node = board_.GetNode(cell);
     if (!node || !node->stepTypeInfo.IsWalkable()) return true;
+    if (node->arrivingGO && node->arrivingGO != &moving) return true;
     // What can be walked on and yet stands there is the door, only for the robot, or wood that floats.
     return !moving.IsPlayer() && node->aboveBlockGO;
 }
@@ -41,6 +44,7 @@ bool GridDataInterpreter::UpdateGridDataForMoveStep(ObjInfo& object, Cell start,
     BoardNode& left = *board_.GetNode(start);
     BoardNode& entered = *board_.GetNode(end);
     left.Remove(object);
+    FreeReservation(end, object);
     if (IsOpenFor(entered.stepTypeInfo, object))
         Enter(entered, object);
     else
@@ -50,6 +54,18 @@ bool GridDataInterpreter::UpdateGridDataForMoveStep(ObjInfo& object, Cell start,
     if (const int button = ButtonNumber(left)) notifications_.GateBtClearAttempt.Raise(button);
     if (const int button = ButtonNumber(entered)) notifications_.GateBtPressAttempt.Raise(button);
     return !object.isStuckInHole;
+}
+
+bool GridDataInterpreter::IsEndDoor(Cell cell) const {
+    const BoardNode* node = board_.GetNode(cell);
+    return node && IsEndDoorObjType(node->stepTypeInfo.AbovBlockObjType);
+}
+
+void GridDataInterpreter::Reserve(Cell cell, ObjInfo& object) { board_.GetNode(cell)->arrivingGO = &object; }
+
+void GridDataInterpreter::FreeReservation(Cell cell, const ObjInfo& object) {
+    ObjInfo*& arriving = board_.GetNode(cell)->arrivingGO;
+    if (arriving == &object) arriving = nullptr;
 }
 
 void GridDataInterpreter::Enter(BoardNode& hole, ObjInfo& object) {
@@ -67,6 +83,20 @@ void GridDataInterpreter::Enter(BoardNode& hole, ObjInfo& object) {
     OnHoleEntry.Raise(object, entry);
 }
 
+void GridDataInterpreter::RemoveFromBoard(const ObjInfo& object) {
+    const BoardNode* place = board_.GetNode(object);
+    if (!place) return;
+    BoardNode& node = *board_.GetNode(place->gridPos);
+    const bool stoodAbove = node.aboveBlockGO == &object;
+    node.Remove(object);
+    if (const int button = ButtonNumber(node); button && stoodAbove) notifications_.GateBtClearAttempt.Raise(button);
+
+    ObjInfo* carried = node.aboveBlockGO;
+    if (!carried || carried->isStuckInHole || !IsOpenFor(node.stepTypeInfo, *carried)) return;
+    node.Remove(*carried);
+    Enter(node, *carried);
+}
+
 void GridDataInterpreter::OpenGate(Cell cell) {
     BoardNode* node = board_.GetNode(cell);
     if (!node || !node->aboveBlockGO || node->aboveBlockGO->objType != ObjType::Gate) return;
@@ -77,7 +107,8 @@ void GridDataInterpreter::OpenGate(Cell cell) {
 
 bool GridDataInterpreter::CloseGate(Cell cell) {
     BoardNode* node = board_.GetNode(cell);
-    if (!node || !node->abovePassGO || node->abovePassGO->objType != ObjType::Gate || node->aboveBlockGO) return false;
+    if (!node || !node->abovePassGO || node->abovePassGO->objType != ObjType::Gate) return false;
+    if (node->aboveBlockGO || node->arrivingGO) return false;
     ObjInfo& gate = *node->abovePassGO;
     node->Remove(gate);
     node->PutAbove(gate);

@@ -30,9 +30,16 @@ public:
     /// The object has come from the one cell to the other, both of the board. False when it can't go on from there.
     bool UpdateGridDataForMoveStep(ObjInfo& object, Cell start, Cell end);
 
+    bool IsEndDoor(Cell cell) const;
+    /// The object sets out for the cell beside it. Nothing else gets in there until it has come, and gates wait for it.
+    void Reserve(Cell cell, ObjInfo& object);
+    void FreeReservation(Cell cell, const ObjInfo& object);
+    /// The object has melted or burnt. What it has carried falls into the hole; all else in its cell stays.
+    void RemoveFromBoard(const ObjInfo& object);
+
     /// Does nothing where there is no closed gate.
     void OpenGate(Cell cell);
-    /// False when there is no open gate, or something stands in it.
+    /// False when there is no open gate, or something stands in it or is about to.
     bool CloseGate(Cell cell);
 
 private:

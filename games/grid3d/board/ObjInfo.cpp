@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "games/grid3d/board/Looks.h"
+
 namespace grid3d {
 
 ObjType ConvertObjType(GSDT_Obj type) {
@@ -34,7 +36,11 @@ ObjType ConvertObjType(GSDT_Obj type) {
 }
 
 ObjInfo::ObjInfo(GSDT_Obj type)
-    : objType(ConvertObjType(type)), gridObject(IsWaterCubeObjType(type) ? GSDT_Obj::IceCube : type) {}
+    : objType(ConvertObjType(type)),
+      gridObject(IsWaterCubeObjType(type) ? GSDT_Obj::IceCube : type),
+      look(LookOf(type)) {
+    mover.CanMove = objType != ObjType::Iron;
+}
 
 bool ObjInfo::IsMovableNonPlayerObject() const {
     switch (objType) {

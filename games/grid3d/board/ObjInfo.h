@@ -2,7 +2,9 @@
 
 #include <vector>
 
+#include "engine/solid/PlacedPiece.h"
 #include "games/grid3d/level/GridStepDataTypeInfo.h"
+#include "games/grid3d/movement/CharacterPathfindingMovementHandler.h"
 
 namespace grid3d {
 
@@ -36,6 +38,9 @@ public:
     GSDT_Obj gridObject;  // how its cell names it
     bool isStuckInHole = false;
     bool isAbleToEnterSmallHole = false;  // others go over small holes; only the robot falls into any
+    bool isHitByLaser = false;            // the robot is dead then, wood burns, ice melts away
+    CharacterPathfindingMovementHandler mover;
+    std::vector<engine::PlacedPiece> look;  // what is seen of it, around its place; whoever changes it changes this
 
     explicit ObjInfo(GSDT_Obj type);
 
@@ -46,6 +51,8 @@ public:
     void RegisterMagnet(const ObjInfo& magnet);
     void UnregisterMagnet(const ObjInfo& magnet);
     bool IsPulledByMagnet() const { return !pullingMagnets_.empty(); }
+    /// Of several magnets it obeys the one that had it first.
+    bool Obeys(const ObjInfo& magnet) const { return IsPulledByMagnet() && pullingMagnets_.front() == &magnet; }
 
 private:
     std::vector<const ObjInfo*> pullingMagnets_;

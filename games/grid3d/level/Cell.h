@@ -10,6 +10,7 @@ struct Cell {
     int x = 0, y = 0;
 
     constexpr Cell operator+(Cell o) const { return {x + o.x, y + o.y}; }
+    constexpr Cell operator-(Cell o) const { return {x - o.x, y - o.y}; }
     constexpr auto operator<=>(const Cell&) const = default;
 };
 

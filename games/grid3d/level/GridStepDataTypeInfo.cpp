@@ -17,6 +17,52 @@ bool IsGateButtonObjType(GSDT_Obj type) { return IsPartOf(type, GSDT_Obj::GateBt
 bool IsLaserExitObjType(GSDT_Obj type) { return IsPartOf(type, GSDT_Obj::LaserExitNorth, GSDT_Obj::LaserExitWest); }
 bool IsReceiverObjType(GSDT_Obj type) { return IsPartOf(type, GSDT_Obj::Receiver1, GSDT_Obj::Receiver3); }
 
+GSDT_ObjDir DirectionOf(GSDT_Obj type) {
+    const auto after = [type](GSDT_Obj north) { return GSDT_ObjDir(int(type) - int(north) + int(GSDT_ObjDir::North)); };
+    if (IsMagnetObjType(type)) return after(GSDT_Obj::MagnetNorth);
+    if (IsLaserExitObjType(type)) return after(GSDT_Obj::LaserExitNorth);
+    switch (type) {
+        case GSDT_Obj::EndDoorEast:
+            return GSDT_ObjDir::East;
+        case GSDT_Obj::EndDoorSouth:
+            return GSDT_ObjDir::South;
+        case GSDT_Obj::EndDoorWest:
+            return GSDT_ObjDir::West;
+        default:
+            return IsEndDoorObjType(type) ? GSDT_ObjDir::North : GSDT_ObjDir::None;
+    }
+}
+
+Cell StepTo(GSDT_ObjDir direction) {
+    switch (direction) {
+        case GSDT_ObjDir::North:
+            return {0, 1};
+        case GSDT_ObjDir::East:
+            return {-1, 0};
+        case GSDT_ObjDir::South:
+            return {0, -1};
+        case GSDT_ObjDir::West:
+            return {1, 0};
+        default:
+            return {};
+    }
+}
+
+GSDT_ObjDir Invert(GSDT_ObjDir direction) {
+    switch (direction) {
+        case GSDT_ObjDir::North:
+            return GSDT_ObjDir::South;
+        case GSDT_ObjDir::East:
+            return GSDT_ObjDir::West;
+        case GSDT_ObjDir::South:
+            return GSDT_ObjDir::North;
+        case GSDT_ObjDir::West:
+            return GSDT_ObjDir::East;
+        default:
+            return GSDT_ObjDir::None;
+    }
+}
+
 GridStepDataTypeInfo GridStepDataTypeInfo::FromStepCode(int code) {
     GridStepDataTypeInfo info{
         .StepType = GSDT_Step(code / 100'000'000),

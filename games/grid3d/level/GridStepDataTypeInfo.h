@@ -1,5 +1,7 @@
 #pragma once
 
+#include "games/grid3d/level/Cell.h"
+
 namespace grid3d {
 
 /// The floor of a cell.
@@ -69,6 +71,13 @@ bool IsGateObjType(GSDT_Obj type);
 bool IsGateButtonObjType(GSDT_Obj type);
 bool IsLaserExitObjType(GSDT_Obj type);
 bool IsReceiverObjType(GSDT_Obj type);
+
+/// Where a door, a magnet or a laser looks by its own name; None for all else. A door that looks to a corner counts as
+/// one that looks north.
+GSDT_ObjDir DirectionOf(GSDT_Obj type);
+/// The way to the next cell there; none for None.
+Cell StepTo(GSDT_ObjDir direction);
+GSDT_ObjDir Invert(GSDT_ObjDir direction);
 
 /// One cell of a board. Levels write it as a number of nine digits: 1·00·00·45·00 is a flat floor with a door that
 /// faces south. The groups are the floor, what blocks the hole, what lies in the hole and can be passed, what blocks

@@ -82,7 +82,9 @@ std::optional<LevelData> LevelData::Load(engine::World& world, const std::string
     const auto text = world.System<engine::Files>().Read(file);
     try {
         if (!text) throw std::runtime_error("the file is missing");
-        return ReadLevel(*text);
+        LevelData level = ReadLevel(*text);
+        level.name = file.stem().string();
+        return level;
     } catch (const std::runtime_error& error) {
         foundation::Logger::LogError("grid3d::LevelData", path + ": " + error.what());
         return {};

@@ -15,6 +15,7 @@ namespace grid3d {
 
 /// A board as its level has it.
 struct LevelData {
+    std::string name;  // of its file; empty for one from elsewhere
     int width = 0, height = 0;
     std::vector<GridStepDataTypeInfo> cells;  // column by column, each from the bottom up
     std::optional<Cell> PositionToSelect;     // of what is selected when the level starts

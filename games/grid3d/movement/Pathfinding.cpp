@@ -20,15 +20,15 @@ int DistanceCost(Cell a, Cell b) {
     return kDiagonalCost * std::min(dx, dy) + kStraightCost * std::abs(dx - dy);
 }
 
-bool LetsThrough(const GridStepDataTypeInfo& cell, Cell step) {
+bool LetsThrough(const GridStepDataTypeInfo& cell, bool isVertical) {
     if (!IsGateObjType(cell.AbovBlockObjType) && !IsGateObjType(cell.AbovPassOverObjType)) return true;
     switch (cell.FlatStepObjDir) {
         case GSDT_ObjDir::North:
         case GSDT_ObjDir::South:
-            return step.x == 0;
+            return isVertical;
         case GSDT_ObjDir::East:
         case GSDT_ObjDir::West:
-            return step.y == 0;
+            return !isVertical;
         default:
             return true;
     }
@@ -36,18 +36,24 @@ bool LetsThrough(const GridStepDataTypeInfo& cell, Cell step) {
 
 class Search final {
 public:
-    Search(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end)
-        : rules_(rules), moving_(moving), end_(end) {}
+    Search(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end, std::vector<PathSnapshot>* snapshots)
+        : rules_(rules), moving_(moving), end_(end), snapshots_(snapshots) {}
 
     std::vector<Cell> Run(Cell start) {
         Reach(start, start, 0);
         while (!open_.empty()) {
             const auto best = std::ranges::min_element(open_, {}, [this](Cell cell) { return TotalCost(cell); });
             const Cell cell = *best;
-            if (cell == end_) return WayFrom(start);
+            if (cell == end_) {
+                const std::vector<Cell> way = WayFrom(start);
+                TakeSnapshot(way);
+                return way;
+            }
             open_.erase(best);
             for (const Cell step : kSteps)
-                if (CanStep(cell, step)) Reach(cell + step, cell, reached_[cell].cost + kStraightCost);
+                if (CanStep(rules_, moving_, cell, cell + step))
+                    Reach(cell + step, cell, reached_[cell].cost + kStraightCost);
+            TakeSnapshot({cell});
         }
         return {};
     }
@@ -60,18 +66,18 @@ private:
 
     int TotalCost(Cell cell) { return reached_[cell].cost + DistanceCost(cell, end_); }
 
-    bool CanStep(Cell from, Cell step) const {
-        const Board& board = rules_.GetBoard();
-        return !rules_.CheckPathNodeShouldBlock(from + step, moving_) &&
-               LetsThrough(board.GetNode(from)->stepTypeInfo, step) &&
-               LetsThrough(board.GetNode(from + step)->stepTypeInfo, step);
-    }
-
     void Reach(Cell cell, Cell from, int cost) {
         PathNode& node = reached_[cell];
         if (cost >= node.cost) return;
         node = {cost, from};
         if (!std::ranges::count(open_, cell)) open_.push_back(cell);
+    }
+
+    void TakeSnapshot(const std::vector<Cell>& current) {
+        if (!snapshots_) return;
+        PathSnapshot& snapshot = snapshots_->emplace_back(PathSnapshot{.current = current});
+        for (const auto& [cell, node] : reached_)
+            snapshot.reached.push_back({cell, node.cost, DistanceCost(cell, end_), !std::ranges::count(open_, cell)});
     }
 
     std::vector<Cell> WayFrom(Cell start) {
@@ -84,16 +90,27 @@ private:
     const GridDataInterpreter& rules_;
     const ObjInfo& moving_;
     const Cell end_;
+    std::vector<PathSnapshot>* const snapshots_;
     std::map<Cell, PathNode> reached_;
     std::vector<Cell> open_;  // reached, but not yet looked around from; the first one wins among equals
 };
 
 }  // namespace
 
-std::vector<Cell> FindPath(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end) {
+bool CanStep(const GridDataInterpreter& rules, const ObjInfo& moving, Cell from, Cell to) {
+    const Board& board = rules.GetBoard();
+    if (rules.CheckPathNodeShouldBlock(to, moving) || rules.IsEndDoor(from)) return false;
+    const GridStepDataTypeInfo &left = board.GetNode(from)->stepTypeInfo, &entered = board.GetNode(to)->stepTypeInfo;
+    if (rules.IsEndDoor(to)) return from == to + StepTo(DirectionOf(entered.AbovBlockObjType));
+    const bool isVertical = from.x == to.x;
+    return LetsThrough(left, isVertical) && LetsThrough(entered, isVertical);
+}
+
+std::vector<Cell> FindPath(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end,
+                           std::vector<PathSnapshot>* snapshots) {
     const BoardNode* start = rules.GetBoard().GetNode(moving);
     if (!start) return {};
-    return Search(rules, moving, end).Run(start->gridPos);
+    return Search(rules, moving, end, snapshots).Run(start->gridPos);
 }
 
 }  // namespace grid3d

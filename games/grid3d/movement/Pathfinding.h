@@ -9,8 +9,26 @@ namespace grid3d {
 class GridDataInterpreter;
 class ObjInfo;
 
+/// A moment of the search for a way, for whoever makes levels.
+struct PathSnapshot {
+    struct Square {
+        Cell cell;
+        int gCost, hCost;  // of the way so far, and of what is left at least; 10 for a step
+        bool isClosed;     // it has been looked around from
+    };
+    std::vector<Square> reached;
+    std::vector<Cell> current;  // the square that is looked around from, or the whole way
+};
+
 /// The shortest way for something on the board, from its own cell to the end, both included. It goes straight through
-/// gates and never turns in one. Among ways of the same length it is always the same. Empty when there is none.
-std::vector<Cell> FindPath(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end);
+/// gates and never turns in one, and into a door only from the side where it faces. Among ways of the same length it is
+/// always the same. Empty when there is none.
+///
+/// With `snapshots`, each step of the search is written down there, the way itself last.
+std::vector<Cell> FindPath(const GridDataInterpreter& rules, const ObjInfo& moving, Cell end,
+                           std::vector<PathSnapshot>* snapshots = nullptr);
+
+/// Whether it could go from this cell of the board to the one beside it.
+bool CanStep(const GridDataInterpreter& rules, const ObjInfo& moving, Cell from, Cell to);
 
 }  // namespace grid3d

@@ -4,7 +4,7 @@
 #include <sstream>
 
 #include "foundation/tests/TestApp.h"
-#include "games/grid3d/tests/PlayedBoard.h"
+#include "games/grid3d/tests/PlayedGrid.h"
 
 namespace grid3d {
 namespace {
@@ -24,41 +24,78 @@ TEST(LevelsTest, EveryLevelHasADoor) {
     EXPECT_FALSE(LevelData::Load(app.world, PathOf(kLevels + 1)));
 }
 
-/// "select 2-0, tap 0-1" chooses the thing in column 2 of the lowest row and sends it to the door.
-void Play(PlayedBoard& played, const std::string& way) {
+/// "select 2-0, tap 0-1" chooses the thing in column 2 of the lowest row and sends it to the door. "warmth 60 6" makes
+/// the robot as warm for so many seconds, "strength 2" is for the magnet that is selected.
+void Play(PlayedGrid& played, const std::string& way) {
     std::istringstream acts(way);
-    std::string act;
     char separator;
-    for (Cell cell; acts >> act >> cell.x >> separator >> cell.y; acts >> separator) {
-        EXPECT_FALSE(played.won);
-        EXPECT_TRUE(act == "select" ? played.Select(cell) : played.Tap(cell)) << act << " " << cell.x << "-" << cell.y;
+    for (std::string act; acts >> act; acts >> separator) {
+        EXPECT_FALSE(played.grid.IsOver());
+        if (act == "warmth") {
+            float degrees = 0;
+            double seconds = 0;
+            acts >> degrees >> seconds;
+            played.Warm(degrees, seconds);
+        } else if (act == "strength") {
+            int strength = 0;
+            acts >> strength;
+            played.SetStrength(strength);
+        } else {
+            Cell cell;
+            acts >> cell.x >> separator >> cell.y;
+            const bool done = act == "select" ? played.Select(cell) : played.Tap(cell);
+            EXPECT_TRUE(done) << act << " " << cell.x << "-" << cell.y;
+        }
     }
 }
 
-/// Those in which nothing has to melt, burn, be pulled or be lit.
-TEST(LevelsTest, TheDoorIsReachedByWalkingAndCarrying) {
+TEST(LevelsTest, TheDoorIsReached) {
     const struct {
         int level;
         const char* way;
     } cases[] = {
+        {1, "tap 2-0, warmth 60 6, tap 0-1"},
+        {2, "warmth 60 6, tap 1-1, warmth 60 6, tap 0-2"},
+        {3, "warmth 60 2.5, select 2-0, tap 1-0, select 3-0, tap 0-1"},
+        {4, "warmth 60 6, warmth -20 6, tap 1-0, select 0-1, tap 4-1, select 1-0, tap 4-2"},
+        {5, "warmth 60 2.5, select 5-0, tap 2-0, select 4-1, tap 0-0, select 5-1, tap 0-1"},
         {6, "select 2-0, tap 2-1, select 3-0, tap 0-1"},
         {7, "tap 3-0, select 2-1, tap 3-1, select 0-0, tap 2-1, select 3-0, tap 0-1"},
         {8, "select 2-1, tap 1-0, select 3-0, tap 0-1"},
         {9, "tap 4-2, select 1-0, tap 2-1, select 4-0, tap 3-1, select 4-2, tap 0-2"},
         {10, "select 1-1, tap 2-0, select 3-1, tap 1-1, select 2-0, tap 2-1, select 1-1, tap 0-3"},
+        {11, "select 2-2, strength 2, select 3-0, tap 0-1"},
+        {12, "select 3-0, strength 3, strength 1, select 2-2, strength 2, select 4-1, tap 0-2"},
+        {13, "select 1-0, tap 2-1, select 3-2, strength 2, select 4-0, tap 0-1"},
+        {14, "select 3-1, tap 1-0, select 3-2, strength 2, select 4-0, tap 0-1"},
+        {15, "select 3-0, tap 5-0, select 2-2, tap 1-2, select 2-3, strength 3, select 5-1, tap 0-1"},
+        {16, "select 2-2, tap 2-3, select 4-0, tap 0-3"},
+        {17, "select 1-1, tap 2-1, select 2-2, tap 2-3, select 4-0, tap 0-3"},
+        {18, "select 3-1, tap 2-1, select 5-1, tap 4-3, select 6-2, tap 0-4"},
         {19, "select 3-0, tap 2-1, select 4-0, tap 0-1, select 4-1, tap 0-2"},
+        {20, "tap 3-1, warmth 60 2.5, tap 4-1, select 3-0, tap 2-1, select 3-2, tap 1-1, select 4-1, tap 0-2"},
         {21, "select 3-0, tap 2-0, select 4-0, tap 4-1, select 5-0, tap 0-1"},
+        {22, "select 2-2, tap 1-2, tap 2-2, select 4-1, tap 0-1"},
+        {23, "warmth 60 2.5, select 4-0, tap 3-1, select 5-0, tap 1-1, select 4-1, tap 0-1, select 5-1, tap 0-2"},
+        {24, "tap 1-0, warmth 60 6, tap 1-2"},
+        {25, "tap 2-0, warmth 60 2.5, select 2-1, tap 1-1, select 2-0, tap 0-2"},
         {26, "select 1-0, tap 3-0, select 3-1, tap 0-2"},
         {27, "select 2-0, tap 2-1, select 4-3, tap 3-1, select 4-0, tap 0-3"},
         {28, "tap 4-2, tap 0-2"},
         {29, "select 3-1, tap 2-1, select 4-1, tap 1-1, select 5-1, tap 0-2"},
+        {30, "select 2-2, tap 2-1, select 4-0, tap 0-2"},
+        {31, "select 2-2, tap 4-2, select 3-2, tap 2-3, select 5-0, tap 0-3"},
+        {32,
+         "select 1-1, tap 2-0, select 3-2, strength 2, select 4-1, tap 1-1, select 2-0, tap 2-1, select 1-1, tap 0-3"},
+        {33, "select 2-0, tap 1-1, select 3-3, tap 2-4, select 4-0, tap 0-4"},
+        {34, "warmth 60 6, warmth -20 6, tap 0-1, select 1-0, tap 5-1, select 0-1, tap 0-3"},
     };
     foundation::TestApp app;
     for (const auto& c : cases) {
         SCOPED_TRACE(c.level);
-        PlayedBoard played(LevelData::Load(app.world, PathOf(c.level)).value());
+        PlayedGrid played(LevelData::Load(app.world, PathOf(c.level)).value());
         Play(played, c.way);
-        EXPECT_TRUE(played.won);
+        EXPECT_TRUE(played.grid.IsWon());
     }
 }
 

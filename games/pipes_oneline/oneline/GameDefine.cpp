@@ -23,11 +23,14 @@ int ReadNumber(const std::string& text) {
 }  // namespace
 
 void GameDefine::OnCreate() {
-    GetWorld().System<GameManager>().ChooseLevel(ReadNumber(GetWorld().System<Preferences>().GetText(kLevel, "199")));
     if (auto* host = GetWorld().Find<shell::DailyHost>()) host->StartInitPGDailyGame(*this);
 }
 
 void GameDefine::OnStart() {
+    GameManager& game = GetWorld().System<GameManager>();
+    game.ChooseLevel(ReadNumber(GetWorld().System<Preferences>().GetText(kLevel, "199")));
+    game.LoadDataSave();
+    SetHintCount(HintCount());
     home->OnMiniGameReturnToMain.Add(*this, [this] { ExitGame(); });
     home->Show();
 }

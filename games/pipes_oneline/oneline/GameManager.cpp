@@ -13,7 +13,6 @@ namespace OneLine {
 using namespace engine;
 namespace {
 
-constexpr char kProgress[] = "OneLine";
 constexpr std::array kProgressNames{"beginner", "medium", "expert", "master"};
 
 std::vector<int> ReadNumbers(const Json& all, const char* name) {
@@ -31,37 +30,50 @@ const char* NameOf(PackType pack) { return std::array{"Beginner", "Medium", "Exp
 GameManager::GameManager(World& world) : world_(world) {}
 
 void GameManager::ChooseLevel(int number) {
+    currentGameType = &kDailyGame;
     currentLevel = std::max(number, 1);
     for (const PackType pack : kPacks) {
         currentPackType = pack;
-        if (currentLevel <= LevelsCount(pack)) return;
-        if (pack != kPacks.back()) currentLevel -= LevelsCount(pack);
+        const int count = kDailyGame.LevelsCount(pack);
+        if (currentLevel <= count) return;
+        if (pack != kPacks.back()) currentLevel -= count;
     }
-    currentLevel = LevelsCount(currentPackType);
+    currentLevel = kDailyGame.LevelsCount(currentPackType);
 }
 
-std::optional<Level> GameManager::LoadLevel() const {
-    const std::string name = std::string(NameOf(currentPackType)) + "/Level_" + std::to_string(currentLevel);
-    const auto text = world_.System<Files>().Read(world_.System<Folders>().content / "Data/OneLine" / (name + ".txt"));
-    auto level = text ? ReadLevel(*text) : std::nullopt;
-    if (!level) foundation::Logger::LogError("OneLine::GameManager", name + " is missing or broken.");
+void GameManager::LoadDataSave() { SaveData(LevelsPassed(*currentGameType, currentPackType)); }
+
+std::optional<Level> GameManager::LoadLevel() {
+    const std::string name = std::string(currentGameType->gameName) + "/" + NameOf(currentPackType) + "/Level_" +
+                             std::to_string(currentLevel) + ".txt";
+    if (const auto known = levels_.find(name); known != levels_.end()) return known->second;
+    foundation::Logger::Log("OneLine::GameManager", "Loading level: " + name);
+    const auto text = world_.System<Files>().Read(world_.System<Folders>().content / "Data" / name);
+    const auto level = text ? ReadLevel(*text) : std::nullopt;
+    if (level)
+        levels_.emplace(name, *level);
+    else
+        foundation::Logger::LogError("OneLine::GameManager", name + " is missing or broken.");
     return level;
 }
 
-std::vector<int> GameManager::LevelsPassed(PackType pack) const {
-    const auto progress = ParseJson(world_.System<Preferences>().GetText(kProgress));
+std::vector<int> GameManager::LevelsPassed(const GameTypeModule& game, PackType pack) const {
+    const auto progress = ParseJson(world_.System<Preferences>().GetText(game.gameName));
     return progress ? ReadNumbers(*progress, kProgressNames[std::size_t(pack)]) : std::vector<int>();
 }
 
 void GameManager::NotePassed() {
+    std::vector<int> passed = LevelsPassed(*currentGameType, currentPackType);
+    if (std::ranges::find(passed, currentLevel) == passed.end()) passed.push_back(currentLevel);
+    SaveData(std::move(passed));
+}
+
+void GameManager::SaveData(std::vector<int> ofCurrentPack) {
     Json progress = Json::object();
-    for (const PackType pack : kPacks) {
-        std::vector<int> passed = LevelsPassed(pack);
-        if (pack == currentPackType && std::ranges::find(passed, currentLevel) == passed.end())
-            passed.push_back(currentLevel);
-        progress[kProgressNames[std::size_t(pack)]] = passed;
-    }
-    world_.System<Preferences>().SetText(kProgress, WriteJson(progress));
+    for (const PackType pack : kPacks)
+        progress[kProgressNames[std::size_t(pack)]] =
+            pack == currentPackType ? ofCurrentPack : LevelsPassed(*currentGameType, pack);
+    world_.System<Preferences>().SetText(currentGameType->gameName, WriteJson(progress));
 }
 
 }  // namespace OneLine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -15,8 +16,23 @@ namespace OneLine {
 
 enum class PackType { Beginner, Medium, Expert, Master };
 inline constexpr std::array kPacks{PackType::Beginner, PackType::Medium, PackType::Expert, PackType::Master};
-inline constexpr int LevelsCount(PackType pack) { return std::array{99, 100, 50, 51}[std::size_t(pack)]; }
 const char* NameOf(PackType pack);
+
+/// One kind of lawns.
+struct GameTypeModule {
+    const char* gameName;      // of its folder, and of the child's progress
+    const char* gameNameShow;  // a key of the language tables
+    const char* gameLogo;
+    std::array<int, kPacks.size()> levelPacks;  // how many levels each has
+
+    constexpr int LevelsCount(PackType pack) const { return levelPacks[std::size_t(pack)]; }
+};
+inline constexpr std::array kListGames{
+    GameTypeModule{"OneLineShapes", "OneLine.Shapes", "lawn/tulips", {3, 3, 3, 3}},
+    GameTypeModule{"OneLine", "OneLine.Lawns", "lawn/mower-down", {99, 100, 50, 51}},
+};
+/// The one that the playground's door leads to.
+inline constexpr const GameTypeModule& kDailyGame = kListGames[1];
 
 enum class GameState { SELECT_GAME, SELECT_PACK, SELECT_LEVEL, PLAYING, WIN, PAUSING };
 
@@ -26,20 +42,26 @@ public:
     explicit GameManager(engine::World& world);
 
     GameState gameState = GameState::SELECT_GAME;
+    const GameTypeModule* currentGameType = &kDailyGame;
     PackType currentPackType = PackType::Beginner;
     int currentLevel = 1;  // of the pack
 
-    /// From the number that stands for all levels of all packs, from 1 to 300. Others are brought into that range.
+    /// From the number that stands for all levels of the daily game, from 1 to 300. Others are brought into that range.
     void ChooseLevel(int number);
     /// None when the level has no file, or a broken one.
-    std::optional<Level> LoadLevel() const;
+    std::optional<Level> LoadLevel();
 
     /// The levels of a pack that were passed, in that order; of the child who is signed in on this device.
-    std::vector<int> LevelsPassed(PackType pack) const;
+    std::vector<int> LevelsPassed(const GameTypeModule& game, PackType pack) const;
     void NotePassed();
+    /// What can't be understood of the progress begins anew.
+    void LoadDataSave();
 
 private:
+    void SaveData(std::vector<int> ofCurrentPack);
+
     engine::World& world_;
+    std::map<std::string, Level> levels_;  // those that were read, by file
 };
 
 }  // namespace OneLine

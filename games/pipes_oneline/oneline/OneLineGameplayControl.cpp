@@ -4,6 +4,7 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
+#include "engine/motion/Shakes.h"
 #include "engine/show/Graphic.h"
 #include "engine/show/Stage.h"
 #include "foundation/sound/SoundCaller.h"
@@ -13,7 +14,9 @@
 #include "games/pipes_oneline/oneline/GameManager.h"
 #include "games/pipes_oneline/oneline/LineStroke.h"
 #include "games/pipes_oneline/oneline/PlayerController.h"
+#include "games/pipes_oneline/select/LevelTag.h"
 #include "ui/Picture.h"
+#include "ui/Popup.h"
 
 namespace OneLine {
 using namespace engine;
@@ -34,6 +37,7 @@ void OneLineGameplayControl::StartNewGame() {
     BuildScope building(GetWorld());
     ground->DestroyChildren();
     things->DestroyChildren();
+    ChooseObstacles();
     grass_.assign(std::size_t(level->width * level->height), {});
     for (int cell = 0; cell < level->width * level->height; ++cell) AddCell(cell);
     const int start = line_.Head();
@@ -41,6 +45,7 @@ void OneLineGameplayControl::StartNewGame() {
                   &ColorMode::light);
     ShowLine();
     player->PlaceAt(Middle(start));
+    tag->Show(std::string("OneLine.") + NameOf(Game().currentPackType), Game().currentLevel);
     Game().gameState = GameState::PLAYING;
     if (Game().currentPackType == PackType::Beginner && Game().currentLevel == 1)
         ShowFinger(level->path.size(), 4);
@@ -49,7 +54,7 @@ void OneLineGameplayControl::StartNewGame() {
 }
 
 void OneLineGameplayControl::Restart() {
-    if (Game().gameState == GameState::PLAYING && !line_.IsComplete()) StartNewGame();
+    if (Game().gameState == GameState::PLAYING && !IsWon()) StartNewGame();
 }
 
 /// Small lawns have larger cells.
@@ -65,15 +70,31 @@ void OneLineGameplayControl::AdjustBoardScale() {
     player->SetCell(cell_);
 }
 
+/// Each lawn has its own, which come again with it.
+void OneLineGameplayControl::ChooseObstacles() {
+    constexpr std::size_t kKinds = 3;
+    std::vector<const char*> kinds{"rock", "tulips", "stump", "mole", "mushroom", "hedgehog", "turtle", "sunflower"};
+    looks_ = Random(std::uint64_t(Game().currentPackType) * 1000 + std::uint64_t(Game().currentLevel));
+    obstacles_.clear();
+    while (obstacles_.size() < kKinds) {
+        const auto kind = kinds.begin() + looks_.Whole(0, int(kinds.size()));
+        obstacles_.push_back(std::string("lawn/") + *kind);
+        kinds.erase(kind);
+    }
+}
+
+void OneLineGameplayControl::AddObstacle(Vec2 middle) {
+    const std::string& picture = obstacles_[std::size_t(looks_.Whole(0, int(obstacles_.size())))];
+    Graphic& shadow =
+        ui::Picture(*things, "ui/foot-shadow", {.position = middle - Vec2{0, 0.28f * cell_}, .width = 0.9f * cell_});
+    colors->Paint(shadow, &ColorMode::light);
+    colors->Paint(ui::Picture(*things, picture, {.position = middle + Vec2{0, 0.1f * cell_}, .box = {cell_, cell_}}),
+                  &ColorMode::light);
+}
+
 void OneLineGameplayControl::AddCell(int cell) {
     const Vec2 middle = Middle(cell);
-    if (!line_.IsOpen(cell)) {
-        static constexpr const char* kObstacles[]{"lawn/rock", "lawn/tulips", "lawn/stump", "lawn/mole"};
-        const char* obstacle = kObstacles[GetWorld().random.Whole(0, std::size(kObstacles))];
-        colors->Paint(ui::Picture(*things, obstacle, {.position = middle + Vec2{0, 0.1f * cell_}, .width = cell_}),
-                      &ColorMode::light);
-        return;
-    }
+    if (!line_.IsOpen(cell)) return AddObstacle(middle);
     // A little wider, so that no seam is seen.
     colors->Paint(ui::Picture(*ground, "lawn/mown",
                               {.name = "Cell" + std::to_string(cell), .position = middle, .width = 1.01f * cell_}),
@@ -82,7 +103,7 @@ void OneLineGameplayControl::AddCell(int cell) {
     Graphic& grass = ui::Picture(*things, (column + row) % 2 ? "lawn/grass-2" : "lawn/grass-1",
                                  {.name = "Grass" + std::to_string(cell), .position = middle, .width = 1.24f * cell_});
     colors->Paint(grass, &ColorMode::grass);
-    if (cell % 7 == 3) colors->Paint(ui::Picture(grass, "lawn/flowers", {.width = cell_}), &ColorMode::light);
+    if (looks_.Whole(0, 7) == 0) colors->Paint(ui::Picture(grass, "lawn/flowers", {.width = cell_}), &ColorMode::light);
     grass_[std::size_t(cell)] = grass.GetObject();
     ShowCell(cell, true);
 }
@@ -92,7 +113,17 @@ void OneLineGameplayControl::AddCell(int cell) {
 void OneLineGameplayControl::OnPress(const Touch& touch) {
     if (finger_ || Game().gameState != GameState::PLAYING) return;
     fingerPlace_ = PlaceOf(touch);
-    if (CellAt(fingerPlace_) == line_.Head()) finger_ = touch.finger;
+    const auto cell = CellAt(fingerPlace_);
+    if (cell == line_.Head()) finger_ = touch.finger;
+    player->Hop();
+    audio->place->PlayOneShot();
+    if (cell && line_.IsOpen(*cell) && !line_.IsMown(*cell)) Rustle(*cell);
+}
+
+void OneLineGameplayControl::Rustle(int cell) {
+    Object& grass = *grass_[std::size_t(cell)];
+    FinishTweens(grass);
+    PunchScale(grass, {0.06f, -0.1f}, 0.4, {.vibrations = 4});
 }
 
 void OneLineGameplayControl::OnRelease(const Touch& touch) {
@@ -109,7 +140,7 @@ void OneLineGameplayControl::Follow(const Touch& touch) {
 }
 
 void OneLineGameplayControl::Enter(int cell) {
-    if (Game().gameState != GameState::PLAYING) return;
+    if (Game().gameState != GameState::PLAYING || exitPopup->IsOpen()) return;
     const int head = line_.Head();
     const Line::Step step = line_.Enter(cell);
     if (step == Line::Step::None) return;
@@ -177,8 +208,22 @@ void OneLineGameplayControl::CheckWin() {
     Game().gameState = GameState::WIN;
     Game().NotePassed();
     audio->levelSuccess->PlaySingleClip();
+    Bloom();
     StopRoutine(win_);
     win_ = StartRoutine(ShowWinPopup());
+}
+
+/// Flowers come up along the line.
+void OneLineGameplayControl::Bloom() {
+    constexpr double kAll = 0.7;
+    BuildScope building(GetWorld());
+    const std::vector<int>& way = line_.Way();
+    for (std::size_t i = 0; i < way.size(); ++i) {
+        Graphic& flowers = ui::Picture(*things, "lawn/flowers", {.position = Middle(way[i]), .width = 1.2f * cell_});
+        colors->Paint(flowers, &ColorMode::light);
+        flowers.GetTransform().SetScale(0).SetRotation(float(i % 4) * 90);
+        Scale(flowers, 1, 0.3).SetEase(Ease::OutBack).SetDelay(kAll * double(i) / double(way.size()));
+    }
 }
 
 Routine<> OneLineGameplayControl::ShowWinPopup() {

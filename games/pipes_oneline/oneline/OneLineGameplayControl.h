@@ -2,14 +2,20 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/Random.h"
 #include "engine/touch/Handlers.h"
 #include "games/pipes_oneline/oneline/levels/Line.h"
 
 namespace ui {
-class ResultSheet;
+class Popup;
+}
+
+namespace pipes_oneline {
+class LevelTag;
 }
 
 namespace OneLine {
@@ -33,12 +39,15 @@ public:
     engine::Ref<engine::Object> finger;
     engine::Ref<GameColorManager> colors;
     engine::Ref<AudioManager> audio;
+    engine::Ref<pipes_oneline::LevelTag> tag;
+    engine::Ref<ui::Popup> exitPopup;  // nothing is drawn behind it
 
     std::function<void()> onWon, onNoLevel;
 
     void StartNewGame();
     /// What is won stays won.
     void Restart();
+    bool IsWon() const { return line_.IsComplete(); }
     bool HasHint() const { return line_.HasHint(); }
     void Hint();
 
@@ -59,10 +68,14 @@ private:
     GameManager& Game() const;
 
     void AdjustBoardScale();
+    void ChooseObstacles();
     void AddCell(int cell);
+    void AddObstacle(engine::Vec2 middle);
     void ShowCell(int cell, bool atOnce);
     void ShowLine();
+    void Rustle(int cell);
     void CheckWin();
+    void Bloom();
     engine::Routine<> ShowWinPopup();
 
     /// Leads the child's eye along the first steps of the solution, again and again.
@@ -74,6 +87,8 @@ private:
     Line line_;
     float cell_ = 100;
     std::vector<engine::Ref<engine::Object>> grass_;  // of each open cell
+    engine::Random looks_{0};
+    std::vector<std::string> obstacles_;  // pictures
     std::optional<int> finger_;
     engine::Vec2 fingerPlace_;
     engine::RoutineId win_ = 0, help_ = 0;

@@ -36,13 +36,17 @@ void PlayerController::MoveToPosition(Vec2 cell, bool mows) {
     target_ = cell;
     drive_.Stop();
     drive_ = Move(*this, cell + kRise * cell_, kMove).SetEase(Ease::OutBack);
+    Hop(12);
+    if (mows) leaves->Emit(12);
+}
+
+void PlayerController::Hop(float height) {
     hop_.Finish();
     hop_ = Sequence(*this)
                .Append(Scale(*body, {1.04f, 0.96f}, kMove / 2))
-               .Join(Move(*body, {0, 12}, kMove / 2))
+               .Join(Move(*body, {0, height}, kMove / 2))
                .Append(Scale(*body, 1, kMove / 2))
                .Join(Move(*body, {}, kMove / 2));
-    if (mows) leaves->Emit(12);
 }
 
 void PlayerController::UpdateDirection(Vec2 way) {
@@ -70,9 +74,9 @@ PlayerController& AddMower(Object& parent) {
                            .gravity = {0, -500},
                            .angle = {0, 360},
                            .spin = {-300, 300},
-                           .size = {24, 44},
-                           .color = Color::Hex(0x74d468),
-                           .colorAtEnd = Color::Hex(0xb8ec7c, 0)};
+                           .size = {30, 56},
+                           .color = Color::Hex(0xe2ff8f),
+                           .colorAtEnd = Color::Hex(0xb8ec7c, 0.2f)};
     });
     Object& breath = mower.Add("Breath");
     breath.Add<ClipPlayer>().AddState(

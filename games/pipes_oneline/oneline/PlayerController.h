@@ -21,6 +21,8 @@ public:
     /// Without a drive, at the beginning of a lawn.
     void PlaceAt(engine::Vec2 cell);
     void MoveToPosition(engine::Vec2 cell, bool mows);
+    /// Here I am.
+    void Hop(float height = 40);
 
 private:
     void UpdateDirection(engine::Vec2 way);

@@ -14,15 +14,20 @@ namespace Pipes {
 class AudioClips final : public engine::Component {
 public:
     using Slot = engine::Ref<foundation::SoundCaller>;
-    Slot backgroundMusic, completed, lose, timerCountdown, timerLastSec, rotateEmpty, rotateFill;
+    Slot backgroundMusic, completed, lose, increase, locked, timerCountdown, timerLastSec, rotateEmpty, rotateFill;
 
     /// Of a piece, dry or full of water: softly, and each time a little different.
     void PlayRotate(bool isFilled);
     void PlayCountdown();
     void StopCountdown();
 
+    /// From 0 to 1; kept for the next time.
+    void SetMusicValue(float volume);
+    void SetSFXValue(float volume);
+
 private:
     void OnStart() override;
+    void SetUpVolumeValues();
 };
 
 AudioClips& AddSounds(engine::Scene& scene);

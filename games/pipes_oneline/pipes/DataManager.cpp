@@ -1,5 +1,6 @@
 #include "games/pipes_oneline/pipes/DataManager.h"
 
+#include <array>
 #include <charconv>
 
 #include "engine/core/World.h"
@@ -11,28 +12,33 @@
 
 namespace Pipes {
 using namespace engine;
-namespace {
 
-const std::string kProgress = "PipesMissions";
-
-std::string KeyOf(int mission, const std::string& what) { return kProgress + std::to_string(mission) + "_" + what; }
-std::string KeyOf(int mission, int level, const std::string& what) {
-    return KeyOf(mission, "PipesLevels" + std::to_string(level) + "_" + what);
+const Theme& ThemeOf(int mission) {
+    static const std::array<Theme, kMissions> themes{
+        {{"bath", "Pipes.Bath", 80}, {"garden", "Pipes.Garden", 100}, {"island", "Pipes.Island", 120}}};
+    return themes[std::size_t(mission) - 1];
 }
 
-}  // namespace
-
 void DataManager::OnCreate() {
+    std::vector<MissionData> missions;
+    for (int mission = 1; mission <= kMissions; ++mission) {
+        missions.push_back({.ID = mission, .isLocked = false});
+        for (int level = 1; level <= kLevels; ++level)
+            missions.back().levelsData.push_back({.ID = level, .isLocked = level > 1});
+    }
+    progress_.emplace(GetWorld(), SerilizationMethod::PLAYER_PREFS);
+    progress_->InitGameData(std::move(missions));
+
+    if (auto* host = GetWorld().Find<shell::DailyHost>()) host->StartInitPGDailyGame(*this);
+}
+
+void DataManager::OnStart() {
     const std::string text = GetWorld().System<Preferences>().GetText("PipesGame_level", "1");
     int number = 0;
     std::from_chars(text.data(), text.data() + text.size(), number);
     const int index = (std::max(number, 1) - 1) % (kMissions * kLevels);
     mission_ = index / kLevels + 1;
     level_ = index % kLevels + 1;
-    if (auto* host = GetWorld().Find<shell::DailyHost>()) host->StartInitPGDailyGame(*this);
-}
-
-void DataManager::OnStart() {
     home->OnMiniGameReturnToMain.Add(*this, [this] { ExitGame(); });
     home->Show();
 }
@@ -46,23 +52,9 @@ std::optional<Level> DataManager::LoadLevel() const {
     return std::nullopt;
 }
 
-void DataManager::SaveWin() {
-    auto& preferences = GetWorld().System<Preferences>();
-    const auto unlock = [&](const std::string& key) { preferences.SetInt(key, 0); };
-    const auto keep = [&](const std::string& key) { preferences.SetInt(key, preferences.GetInt(key)); };
-    unlock(KeyOf(mission_, "isLocked"));
-    if (mission_ < kMissions) unlock(KeyOf(mission_ + 1, "isLocked"));
-    unlock(KeyOf(mission_, level_, "isLocked"));
-    keep(KeyOf(mission_, level_, "starsNumber"));
-    keep(KeyOf(mission_, level_, "bestScore"));
-    if (level_ < kLevels) unlock(KeyOf(mission_, level_ + 1, "isLocked"));
-}
-
-void DataManager::ResetGameData() {
-    auto& preferences = GetWorld().System<Preferences>();
-    for (const std::string& key : preferences.Keys())
-        if (key.starts_with(kProgress)) preferences.Delete(key);
-    preferences.Delete("TimeIncrement");
+void DataManager::Select(int mission, int level) {
+    mission_ = mission;
+    level_ = level;
 }
 
 void DataManager::Close(bool passed) {

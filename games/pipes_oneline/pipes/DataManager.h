@@ -1,9 +1,11 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "engine/core/Component.h"
 #include "games/pipes_oneline/pipes/levels/PipeLevel.h"
+#include "games/pipes_oneline/pipes/progress/ProgressStore.h"
 #include "shell/screens/DailyGame.h"
 
 namespace shell {
@@ -13,6 +15,14 @@ class MiniGameBackToMainScript;
 namespace Pipes {
 
 inline constexpr int kMissions = 3, kLevels = 16;  // of each mission
+
+/// Where the pipes of a mission lie, and how long one has.
+struct Theme {
+    std::string name;
+    std::string title;  // a key of the language tables
+    int seconds;
+};
+const Theme& ThemeOf(int mission);
 
 /// The root of the game: takes the day's level from the playground's door, keeps the child's progress, and tells the
 /// door how the game ended.
@@ -28,9 +38,10 @@ public:
     /// None when the mission's file lacks it, or is broken.
     std::optional<Level> LoadLevel() const;
 
-    /// Unlocks what comes next.
-    void SaveWin();
-    void ResetGameData();
+    /// Instead of the day's level.
+    void Select(int mission, int level);
+
+    ProgressStore& Progress() { return *progress_; }
 
     void CompleteGame() { Close(true); }
     void ExitGame() { Close(false); }
@@ -40,6 +51,7 @@ private:
     void OnStart() override;
     void Close(bool passed);
 
+    std::optional<ProgressStore> progress_;
     int mission_ = 1, level_ = 1;
     bool closed_ = false;
 };

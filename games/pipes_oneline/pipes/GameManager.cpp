@@ -2,12 +2,16 @@
 
 #include <array>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/World.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Moves.h"
+#include "engine/motion/Particles.h"
 #include "engine/motion/Sequence.h"
+#include "engine/motion/Shakes.h"
 #include "engine/show/Picture.h"
+#include "engine/sound/Speaker.h"
 #include "engine/widgets/Button.h"
 #include "foundation/sound/SoundCaller.h"
 #include "games/pipes_oneline/pipes/AudioClips.h"
@@ -15,6 +19,8 @@
 #include "games/pipes_oneline/pipes/GridCell.h"
 #include "games/pipes_oneline/pipes/Pipe.h"
 #include "games/pipes_oneline/pipes/Timer.h"
+#include "games/pipes_oneline/select/LevelTag.h"
+#include "games/pipes_oneline/select/SelectWindow.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
@@ -22,16 +28,6 @@
 namespace Pipes {
 using namespace engine;
 namespace {
-
-/// Where the pipes of each mission lie, and how long one has.
-struct Theme {
-    std::string name;
-    int seconds;
-};
-const Theme& ThemeOf(int mission) {
-    static const std::array<Theme, kMissions> themes{{{"bath", 80}, {"garden", 100}, {"island", 120}}};
-    return themes[std::size_t(mission) - 1];
-}
 
 std::string NameOf(int sides) {
     std::string name;
@@ -69,6 +65,15 @@ void AddPart(std::vector<Vec2>& way, Vec2 middle, Vec2 entry, Vec2 exit) {
     way.push_back(exit);
 }
 
+Vec2 PointOn(const std::vector<Vec2>& way, float distance) {
+    for (std::size_t i = 1; i < way.size(); ++i) {
+        const float length = Distance(way[i - 1], way[i]);
+        if (distance <= length) return Lerp(way[i - 1], way[i], length > 0 ? distance / length : 0);
+        distance -= length;
+    }
+    return way.back();
+}
+
 }  // namespace
 
 // Building.
@@ -87,14 +92,17 @@ void GameManager::OnStart() {
 
 void GameManager::StartLevel() {
     StopRoutines();
+    hint_ = 0;
+    audio->StopCountdown();
     isRunning_ = false;
     const auto level = data->LoadLevel();
     if (!level) return onNoLevel();
     board_ = Board(*level);
     BuildTheGrid();
-    ShowWater();
+    tag->Show(ThemeOf(data->Mission()).title, data->LevelNumber());
     timer->Show(ThemeOf(data->Mission()).seconds);
-    StartRoutine(PlayHint());
+    CheckLevelComplete();
+    if (!IsWon()) hint_ = StartRoutine(PlayHint());
 }
 
 void GameManager::BuildTheGrid() {
@@ -110,6 +118,7 @@ void GameManager::BuildTheGrid() {
     frame->GetTransform().SetSize(size * cell_ + Vec2{kFrame, kFrame} * 2);
     for (const auto& layer : {cells, pipes, water, ends, hints}) layer->DestroyChildren();
     pieces_.assign(board_.Plan().cells.size(), {});
+    faces_.assign(pieces_.size(), {});
     for (int cell = 0; cell < int(pieces_.size()); ++cell) {
         AddCell(cell);
         if (board_.MayTurn(cell)) AddPiece(cell);
@@ -141,10 +150,13 @@ void GameManager::AddPiece(int cell) {
 GameManager::End GameManager::AddEnd(int cell, const std::string& picture) {
     const std::string name = picture + NameOf(board_.SidesOf(cell));
     End end;
-    if (picture == "pipes/source-")
-        ui::Picture(*ends, name, {.name = "Source", .position = Middle(cell), .width = cell_});
-    else
+    Ref<Object>& face = faces_[std::size_t(cell)];
+    if (picture == "pipes/source-") {
+        face = ui::Picture(*ends, name, {.name = "Source", .position = Middle(cell), .width = cell_}).GetObject();
+    } else {
         end.window = AddPipe(*ends, name, Middle(cell), cell_);
+        face = end.window->GetObject();
+    }
     end.wheel = ui::Picture(*ends, "pipes/wheel", {.position = Middle(cell), .width = cell_}).GetObject();
     return end;
 }
@@ -174,20 +186,33 @@ Routine<> GameManager::PlayHint() {
     }
     co_await Seconds(kHint);
     hints->DestroyChildren();
-    co_await Until([this] { return !data->home->exitPopup->IsOpen(); });
+    co_await Until([this] { return windows->IsPlaying() && !data->home->exitPopup->IsOpen(); });
+    Begin();
+}
+
+void GameManager::Begin() {
+    StopRoutine(std::exchange(hint_, 0));
+    hints->DestroyChildren();
     isRunning_ = true;
     timer->Run(ThemeOf(data->Mission()).seconds);
 }
 
 // Playing.
 
-void GameManager::Pause() { timer->Pause(); }
+void GameManager::Pause() {
+    timer->Pause();
+    audio->timerCountdown->source->Pause();
+}
 
 void GameManager::Resume() {
-    if (isRunning_) timer->Resume();
+    if (!isRunning_) return;
+    timer->Resume();
+    audio->timerCountdown->source->Resume();
 }
 
 void GameManager::OnPipeClick(int cell) {
+    if (const auto& end = faces_[std::size_t(cell)]) return Greet(*end);
+    if (hint_ && board_.MayTurn(cell)) Begin();  // who knows how needn't wait
     if (!isRunning_ || !board_.MayTurn(cell)) return;
     Pipe& pipe = *pieces_[std::size_t(cell)];
     audio->PlayRotate(pipe.IsFilled());
@@ -196,13 +221,20 @@ void GameManager::OnPipeClick(int cell) {
     CheckLevelComplete();
 }
 
+/// What looks out of a window can't be turned, but it likes to be touched.
+void GameManager::Greet(Object& end) {
+    FinishTweens(end);
+    PunchScale(end, {0.12f, 0.12f}, 0.4, {.vibrations = 4});
+    audio->locked->PlayOneShot();
+}
+
 void GameManager::CheckLevelComplete() {
     ShowWater();
     if (!board_.IsSolved()) return;
     isRunning_ = false;
     timer->Pause();
     audio->StopCountdown();
-    data->SaveWin();
+    data->Progress().SaveWin(data->Mission(), data->LevelNumber());
     StartRoutine(ShowWin());
 }
 
@@ -253,27 +285,53 @@ void GameManager::TurnWheel(End& end, bool turns) {
 }
 
 void GameManager::ShowBubbles() {
-    constexpr double kCellsPerSecond = 2.5;
-    constexpr int kCellsForOne = 2;
     water->DestroyChildren();
     BuildScope building(GetWorld());
     for (const Path& path : board_.Plan().paths) {
         const std::vector<Vec2> way = WayOfWater(path);
-        float length = 0;
-        for (std::size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]) / cell_;
-        for (int i = 0; i * kCellsForOne < int(length); ++i) {
-            Object& bubbles = ui::Picture(*water, "pipes/bubbles", {.position = way.front(), .width = 0.22f * cell_});
-            MoveAlong(bubbles, way, length / kCellsPerSecond)
-                .SetEase(Ease::Linear)
-                .SetDelay(i * kCellsForOne / kCellsPerSecond)
-                .Repeat();
-        }
+        AddBubbles(way);
+        if (!board_.IsConnected(path)) AddDrops(way.back(), way.back() - way[way.size() - 2]);
     }
+}
+
+/// They run one behind the other, from the source on and again.
+void GameManager::AddBubbles(const std::vector<Vec2>& way) {
+    constexpr float kCellsPerSecond = 2.5f, kCellsForOne = 1.2f;
+    float length = 0;
+    for (std::size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]);
+    const int count = int(length / cell_ / kCellsForOne);
+    for (int i = 0; i < count; ++i) {
+        Object& bubbles = ui::Picture(*water, "pipes/bubbles", {.width = 0.22f * cell_});
+        const float ahead = float(i) / float(count);
+        Change(bubbles, 0.f, 1.f, length / cell_ / kCellsPerSecond,
+               [&bubbles, way, length, ahead](float part) {
+                   bubbles.GetTransform().SetPosition(PointOn(way, length * std::fmod(part + ahead, 1.f)));
+               })
+            .SetEase(Ease::Linear)
+            .Repeat();
+    }
+}
+
+/// Water falls from an open end.
+void GameManager::AddDrops(Vec2 place, Vec2 way) {
+    Object& drops = water->Add("Drops");
+    drops.GetTransform().SetPosition(place).SetSize(Vec2{0.2f, 0.2f} * cell_);
+    Particles& particles = drops.Add<Particles>();
+    particles.SetSprite("pipes/drop");
+    particles.style = {.rate = 12,
+                       .life = {0.35f, 0.6f},
+                       .direction = std::atan2(way.y, way.x) * 57.2958f,
+                       .spread = 50,
+                       .speed = {0.6f * cell_, 1.2f * cell_},
+                       .gravity = {0, -3 * cell_},
+                       .size = {0.08f * cell_, 0.17f * cell_},
+                       .sizeAtEnd = 0.4f};
 }
 
 std::vector<Vec2> GameManager::WayOfWater(const Path& path) const {
     const std::vector<int> route = board_.WayOf(path);
     std::vector<Vec2> way{Middle(path.source)};
+    if (route.size() == 1) way.push_back(ExitOf(path.source, way.front()));
     for (std::size_t i = 1; i < route.size(); ++i) {
         const Vec2 here = Middle(route[i]), entry = (Middle(route[i - 1]) + here) / 2;
         AddPart(way, here, entry, i + 1 < route.size() ? (here + Middle(route[i + 1])) / 2 : ExitOf(route[i], entry));

@@ -11,6 +11,11 @@ namespace engine {
 class Picture;
 }
 
+namespace pipes_oneline {
+class LevelTag;
+class WindowManager;
+}  // namespace pipes_oneline
+
 namespace Pipes {
 
 class AudioClips;
@@ -26,6 +31,8 @@ public:
     engine::Ref<DataManager> data;
     engine::Ref<Timer> timer;
     engine::Ref<AudioClips> audio;
+    engine::Ref<pipes_oneline::WindowManager> windows;
+    engine::Ref<pipes_oneline::LevelTag> tag;
     engine::Ref<engine::Picture> ground, frame;
     engine::Ref<engine::Object> cells, pipes, water, ends, hints;  // layers, from the lowest
 
@@ -35,6 +42,7 @@ public:
     void StartLevel();
     void Pause();
     void Resume();
+    bool IsWon() const { return board_.IsSolved(); }
 
 private:
     struct End {
@@ -50,11 +58,16 @@ private:
     End AddEnd(int cell, const std::string& picture);
     engine::Vec2 Middle(int cell) const;
     engine::Routine<> PlayHint();
+    /// The child's turn comes, and the time runs.
+    void Begin();
     void OnPipeClick(int cell);
+    void Greet(engine::Object& end);
 
     void CheckLevelComplete();
     void ShowWater();
     void ShowBubbles();
+    void AddBubbles(const std::vector<engine::Vec2>& way);
+    void AddDrops(engine::Vec2 place, engine::Vec2 way);
     /// Through the middle of the pipes.
     std::vector<engine::Vec2> WayOfWater(const Path& path) const;
     engine::Vec2 ExitOf(int cell, engine::Vec2 entry) const;
@@ -63,9 +76,11 @@ private:
 
     Board board_;
     float cell_ = 100;
-    std::vector<engine::Ref<Pipe>> pieces_;  // by cell
-    std::vector<End> sources_, guests_;      // by path
-    bool isRunning_ = false;                 // taps are accepted, and the time runs
+    std::vector<engine::Ref<Pipe>> pieces_;           // by cell
+    std::vector<engine::Ref<engine::Object>> faces_;  // by cell: what looks out of a window there
+    std::vector<End> sources_, guests_;               // by path
+    engine::RoutineId hint_ = 0;
+    bool isRunning_ = false;  // taps are accepted, and the time runs
 };
 
 }  // namespace Pipes

@@ -3,6 +3,9 @@
 #include <cmath>
 
 #include "engine/core/World.h"
+#include "engine/data/Preferences.h"
+#include "engine/motion/Shakes.h"
+#include "engine/widgets/Button.h"
 #include "foundation/sound/SoundCaller.h"
 #include "games/pipes_oneline/pipes/AudioClips.h"
 #include "ui/Corners.h"
@@ -29,6 +32,21 @@ void Timer::Show(int seconds) {
 void Timer::Run(int seconds) {
     Show(seconds);
     isPaused_ = false;
+}
+
+void Timer::IncreaseTime() {
+    constexpr char kTimeIncrement[] = "TimeIncrement";
+    constexpr double kGain = 0.85 / 4;  // of the whole time
+    auto& preferences = GetWorld().System<Preferences>();
+    if (isPaused_) return;
+    const int owned = preferences.GetInt(kTimeIncrement);
+    FinishTweens(*clock);
+    PunchScale(*clock, {0.12f, 0.12f}, 0.4);
+    if (owned <= 0 || timeCounter_ < 1) return audio->locked->PlaySingleClip();
+    preferences.SetInt(kTimeIncrement, owned - 1);
+    timeCounter_ = std::max(0.0, timeCounter_ - kGain * totalTime_);
+    audio->StopCountdown();
+    audio->increase->PlaySingleClip();
 }
 
 void Timer::OnUpdate() {
@@ -59,8 +77,8 @@ Timer& AddTimer(Object& page, AudioClips& audio) {
     ui::PlaceInCorner(object, ui::Corner::TopEnd, {156, 132});
     ui::Slab& ground = object.Add<ui::Slab>();
     ground.SetLook(ui::slab::pill);
-    ground.touchable = false;
     Timer& timer = object.Add<Timer>();
+    object.Add<Button>().onClick.Bind(timer, &Timer::IncreaseTime);
     timer.audio = audio;
     Picture& clock = ui::Picture(object, "pipes/clock", {.position = {-84, 8}, .width = 118});
     timer.clock = clock.GetObject();

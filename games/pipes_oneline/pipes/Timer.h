@@ -24,6 +24,8 @@ public:
     void Run(int seconds);
     void Pause() { isPaused_ = true; }
     void Resume() { isPaused_ = false; }
+    /// Gives back some of the time, as often as the child owns that.
+    void IncreaseTime();
     /// Shows a time that doesn't run yet.
     void Show(int seconds);
 

@@ -4,12 +4,15 @@
 
 #include "engine/core/World.h"
 #include "engine/show/Picture.h"
-#include "games/tilematch/rules/CurrencyController.h"
-#include "games/tilematch/rules/LivesManager.h"
-#include "games/tilematch/save/SaveController.h"
+#include "engine/widgets/Button.h"
+#include "games/tilematch/coins/CurrencyController.h"
+#include "games/tilematch/coins/CurrencyRewardsHolder.h"
+#include "games/tilematch/coins/CurrencyUIPanelSimple.h"
+#include "games/tilematch/lives/LivesIndicator.h"
 #include "ui/Corners.h"
 #include "ui/Counter.h"
 #include "ui/Picture.h"
+#include "ui/movements/BreathAnimation.h"
 
 namespace tilematch {
 using namespace engine;
@@ -20,22 +23,33 @@ constexpr float kWay = MapChunkBehavior::kBeginning + float(kChunks) * MapChunkB
 constexpr int kSeenAtOnce = 4;
 constexpr Color kMeadow = Color::Hex(0x86cf6c);
 
+/// Goes on with the next level, for whoever doesn't look for it on the way.
+void AddPlayButton(Object& page, MapBehavior& map) {
+    Object& place = page.Add("PlayPlace");
+    ui::PlaceInCorner(place, ui::Corner::BottomEnd, {270, 170});
+    place.Add<ui::BreathAnimation>().parameters = {
+        .breathInSize = 1.05f, .breathInTime = 0.45, .breathOutTime = 0.45, .startOnEnable = true};
+    Button& play = ui::LargeButton(
+        place,
+        {.name = "PlayNext", .text = "1", .icon = "ui/play", .tone = ui::tone::go, .onClick = [&map] { map.Play(); }});
+    map.playButtonText = *play.GetObject().GetInChildren<Label>();
+}
+
+void AddWelcomeGift(Object& page, MapBehavior& map) {
+    constexpr int kCoins = 30;
+    Object& gift = AddGift(page, "welcome", [&map, &page] {
+                       page.GetWorld().System<CurrencyController>().Add(kCoins);
+                       map.coins->FlyIn(*page.FindBelow("Gift"));
+                   }).GetObject();
+    ui::PlaceInCorner(gift, ui::Corner::BottomStart, {270, 180});
+}
+
 }  // namespace
 
 void MapBehavior::OnCreate() {
     scroll->onScroll.Add(*this, [this](Vec2) { ShowChunks(); });
     for (const auto& chunk : loadedChunks)
         chunk->OnLevelClicked.Add(*this, [this](int level) { OnLevelClicked.Raise(level); });
-}
-
-void MapBehavior::ShowStock() {
-    SaveController& saves = GetWorld().System<SaveController>();
-    lives->Set(LivesManager(saves).Lives());
-    const int amount = CurrencyController(saves).Get();
-    if (amount > coins->Number())
-        ui::CountUp(*coins, *scroll, amount);
-    else
-        coins->Set(amount);
 }
 
 void MapBehavior::Show(int maxReachedLevel) {
@@ -47,7 +61,7 @@ void MapBehavior::Show(int maxReachedLevel) {
     const float below = MapChunkBehavior::HeightOf(maxReachedLevel_) - kCurrentLevelOffset * seen;
     scroll->ScrollTo({0, 1 - std::clamp(below / (kWay - seen), 0.f, 1.f)});
     ShowChunks();
-    ShowStock();
+    playButtonText->SetText(std::to_string(maxReachedLevel_ + 1));
 }
 
 void MapBehavior::Hide() { GetObject().SetActive(false); }
@@ -81,15 +95,13 @@ MapBehavior& AddMap(Object& page, std::function<void()> onLeave) {
     ui::CornerButton(object, ui::Corner::TopStart,
                      {.name = "LeaveMap", .icon = "ui/home", .tone = ui::tone::plain, .onClick = std::move(onLeave)});
     Object& counters = ui::CounterBar(object).GetObject();
-    ui::Counter& coins = ui::AddCounter(counters, {.name = "Coins", .picture = "map/coin"});
-    ui::Counter& lives = ui::AddCounter(counters, {.name = "Lives", .picture = "ui/heart"});
-    lives.sign->Get<Picture>()->SetColor(ui::color::berry);
-    MapBehavior& map = object.Add<MapBehavior>([&](MapBehavior& m) {
-        m.scroll = scroll;
-        m.loadedChunks = chunks;
-        m.lives = lives;
-        m.coins = coins;
-    });
+    MapBehavior& map = object.Add<MapBehavior>();
+    map.scroll = scroll;
+    map.loadedChunks = chunks;
+    map.coins = AddCoinsPanel(counters);
+    map.lives = AddLivesIndicator(counters);
+    AddPlayButton(object, map);
+    AddWelcomeGift(object, map);
     object.SetActive(false);
     return map;
 }

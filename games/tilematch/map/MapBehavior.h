@@ -7,11 +7,10 @@
 #include "engine/widgets/ScrollView.h"
 #include "games/tilematch/map/MapChunkBehavior.h"
 
-namespace ui {
-class Counter;
-}
-
 namespace tilematch {
+
+class CurrencyUIPanelSimple;
+class LivesIndicator;
 
 /// The way along all levels. It lies over the game and opens where the child has come to. Only the few pieces exist
 /// that can be seen at once.
@@ -21,15 +20,17 @@ public:
 
     engine::Ref<engine::ScrollView> scroll;
     std::vector<engine::Ref<MapChunkBehavior>> loadedChunks;  // an even number: land of two kinds takes turns
-    engine::Ref<ui::Counter> lives, coins;
+    engine::Ref<CurrencyUIPanelSimple> coins;
+    engine::Ref<LivesIndicator> lives;
+    engine::Ref<engine::Label> playButtonText;  // the number of the level that comes next
 
     /// Any level can be tapped, also one that isn't reached yet.
     engine::Signal<int> OnLevelClicked;
 
     void Show(int maxReachedLevel);
-    /// Coins that are new fly in.
-    void ShowStock();
     void Hide();
+    /// The level that comes next.
+    void Play() { OnLevelClicked.Raise(maxReachedLevel_); }
 
 private:
     void OnCreate() override;

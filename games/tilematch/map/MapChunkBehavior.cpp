@@ -65,6 +65,10 @@ MapChunkBehavior& AddMapChunk(Object& way, bool isOdd) {
     Object& land = ui::Picture(way, isOdd ? "map/land-2" : "map/land-1",
                                {.name = "Land", .anchor = {0.5f, 0}, .pivot = {0.5f, 0}});
     land.GetTransform().SetScale(MapChunkBehavior::kScale);
+    for (const float side : {-1.f, 1.f})
+        ui::Picture(land, "map/beside", {.position = {side * kLand.x / 2, 0}, .pivot = {0, 0.5f}})
+            .GetTransform()
+            .SetScale({side, 1});
     MapChunkBehavior& chunk = land.Add<MapChunkBehavior>();
     chunk.bottom = ui::Picture(land, "map/start",
                                {.name = "Start",

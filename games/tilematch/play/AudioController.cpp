@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/World.h"
+#include "engine/motion/Moves.h"
 #include "engine/sound/SoundBoard.h"
 #include "engine/sound/SoundMixer.h"
 #include "engine/sound/Sounds.h"
@@ -12,15 +13,29 @@ using namespace engine;
 
 void AudioController::PlaySound(const std::string& name, float volume, float pitch) {
     auto source = std::ranges::find_if_not(audioSourcesPool_, [](const auto& one) { return one->IsPlaying(); });
-    if (source == audioSourcesPool_.end()) {
-        audioSourcesPool_.push_back(std::make_unique<SoundSource>(GetWorld().System<SoundMixer>()));
-        source = audioSourcesPool_.end() - 1;
-        (*source)->SetGroup(GetWorld().System<SoundBoard>().Group("effects"));
-    }
-    (*source)->SetClip(GetWorld().System<Sounds>().Get("tiles/" + name));
+    if (source == audioSourcesPool_.end()) source = audioSourcesPool_.insert(source, MakeSource("effects"));
+    (*source)->SetClip(Clip(name));
     (*source)->SetVolume(volume);
     (*source)->SetPitch(pitch);
     (*source)->Play();
+}
+
+void AudioController::PlayLoopingSound(const std::string& name) {
+    looping_ = MakeSource("effects");
+    looping_->SetClip(Clip(name));
+    looping_->SetLoop(true);
+    looping_->Play();
+}
+
+void AudioController::PlayMusic(const std::string& name) {
+    constexpr double kFade = 0.3;  // seconds
+    if (std::exchange(tune_, name) == name) return;
+    music_ = MakeSource("music");
+    music_->SetClip(Clip(name));
+    music_->SetLoop(true);
+    music_->SetVolume(0);
+    music_->Play();
+    Change(*this, 0.f, 1.f, kFade, [this](float volume) { music_->SetVolume(volume); });
 }
 
 void AudioController::PlayMatch() {
@@ -30,6 +45,16 @@ void AudioController::PlayMatch() {
     PlaySound("match-" + std::to_string(series_));
 }
 
-float AudioController::AnyPitch() const { return GetWorld().random.Between(0.9f, 1.1f); }
+float AudioController::AnyPitch() const { return GetWorld().random.Between(0.8f, 1.2f); }
+
+std::unique_ptr<SoundSource> AudioController::MakeSource(const char* group) const {
+    auto source = std::make_unique<SoundSource>(GetWorld().System<SoundMixer>());
+    source->SetGroup(GetWorld().System<SoundBoard>().Group(group));
+    return source;
+}
+
+std::shared_ptr<const SoundClip> AudioController::Clip(const std::string& name) const {
+    return GetWorld().System<Sounds>().Get("tiles/" + name);
+}
 
 }  // namespace tilematch

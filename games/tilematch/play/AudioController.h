@@ -9,23 +9,34 @@
 
 namespace tilematch {
 
-/// Plays the short sounds of the game, as many at once as there are. Each keeps its own pitch.
+/// All that sounds in the game: its music, and the short sounds, as many at once as there are. Each keeps its own
+/// pitch.
 class AudioController final : public engine::Component {
 public:
     static constexpr char kTypeName[] = "tilematch::AudioController";
 
     /// Of the list "tiles".
     void PlaySound(const std::string& name, float volume = 1, float pitch = 1);
+    /// Goes round until it is stopped; one at a time.
+    void PlayLoopingSound(const std::string& name);
+    void StopLoopingSound() { looping_.reset(); }
+    /// Fades in, and goes on where it is playing already.
+    void PlayMusic(const std::string& name);
     /// The next match of a series sounds higher; after a pause they begin anew.
     void PlayMatch();
     /// A little higher or lower each time, so that it never tires.
     float AnyPitch() const;
 
 private:
+    std::unique_ptr<engine::SoundSource> MakeSource(const char* group) const;
+    std::shared_ptr<const engine::SoundClip> Clip(const std::string& name) const;
+
     static constexpr int kMatchSounds = 8;
     static constexpr double kSeriesPause = 4;  // seconds
 
     std::vector<std::unique_ptr<engine::SoundSource>> audioSourcesPool_;
+    std::unique_ptr<engine::SoundSource> looping_, music_;
+    std::string tune_;
     int series_ = 0;
     double lastMatch_ = -kSeriesPause;
 };

@@ -23,7 +23,7 @@ void FirstLevelTutorial::FinishTutorial() {
 }
 
 bool FirstLevelTutorial::IsActive() const {
-    constexpr int kFirstLevel = 1;  // the lowest one that a door gives
+    constexpr int kFirstLevel = 0;
     return game->LevelIndex() <= kFirstLevel &&
            std::ranges::none_of(game->Level()->Board().Tiles(),
                                 [](const Tile& tile) { return tile.place == Tile::Place::Matched; });

@@ -7,16 +7,18 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/data/Preferences.h"
+#include "engine/draw/Pictures.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Sequence.h"
 #include "foundation/log/Logger.h"
 #include "foundation/screens/ScreenSwapper.h"
+#include "games/tilematch/coins/CurrencyController.h"
+#include "games/tilematch/coins/CurrencyUIPanelSimple.h"
+#include "games/tilematch/lives/LivesManager.h"
 #include "games/tilematch/map/MapBehavior.h"
 #include "games/tilematch/play/AudioController.h"
 #include "games/tilematch/play/FirstLevelTutorial.h"
 #include "games/tilematch/play/TileBehavior.h"
-#include "games/tilematch/rules/CurrencyController.h"
-#include "games/tilematch/rules/LivesManager.h"
 #include "games/tilematch/save/LevelSave.h"
 #include "games/tilematch/save/SaveController.h"
 #include "ui/Popup.h"
@@ -33,11 +35,16 @@ constexpr int kLastLevel = 199;
 constexpr Vec2 kField{1380, 980};  // room for the tiles
 constexpr float kSmallestCell = 150, kLargestCell = 190;
 
-/// Every level looks out on another place than the one before.
-std::string GroundOf(int level) {
-    constexpr const char* kGrounds[]{"picnic", "beach", "autumn", "night"};
-    const std::string ground = kGrounds[level % std::size(kGrounds)];
-    return "ground-" + ground + "/" + ground;
+/// Every level looks out on another place than the one before, and sounds like it.
+struct Place {
+    std::string ground, music;
+};
+const Place& PlaceOf(int level) {
+    static const Place kPlaces[]{{"ground-picnic/picnic", "tiles"},
+                                 {"ground-beach/beach", "beach"},
+                                 {"ground-autumn/autumn", "autumn"},
+                                 {"ground-night/night", "night"}};
+    return kPlaces[std::size_t(level) % std::size(kPlaces)];
 }
 
 Vec2 Larger(Vec2 a, Vec2 b) { return {std::max(a.x, b.x), std::max(a.y, b.y)}; }
@@ -49,16 +56,16 @@ void GameController::OnStart() {
     if (!text) Logger::LogError(this, std::string(kLevels) + " is missing");
     database_ = LevelDatabase::Parse(text.value_or(""));
     map->OnLevelClicked.Add(*this, &GameController::OnLevelOnMapSelected);
-    addLivesPanel->onClosed.Add(*map, &MapBehavior::ShowStock);
     if (auto* host = GetWorld().Find<shell::DailyHost>(true)) host->StartInitPGDailyGame(*this);
     LoadLevel(GetLevelInfo());
 }
 
+/// Doors count levels from 1, as the map does.
 int GameController::GetLevelInfo() const {
     const std::string text = GetWorld().System<Preferences>().GetText("TileMatch_level", "1");
-    int level = 1;
-    std::from_chars(text.data(), text.data() + text.size(), level);
-    return std::clamp(level, 0, kLastLevel);
+    int number = 1;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return std::clamp(number, 1, kLastLevel + 1) - 1;
 }
 
 void GameController::LoadLevel(int index) {
@@ -69,10 +76,22 @@ void GameController::LoadLevel(int index) {
     if (!data) return Logger::LogError(this, "There is no level to play."), ExitGame();
     level_.emplace(*data, database_.AvailableForLevel(real, random), random);
     inDock_ = 0;
-    ground->SetSprite(GroundOf(levelIndex_));
+    WarnOfFullDock(false);
+    revived_ = false;
+    StopRoutine(changingPlace_);
+    changingPlace_ = StartRoutine(ChangePlace());
     SpawnTiles();
     PlaySpawnAnimation();
     tutorial->StartTutorial();
+}
+
+/// Without a pause: the place before is seen until this one can be.
+Routine<> GameController::ChangePlace() {
+    const Place& place = PlaceOf(levelIndex_);
+    audio->PlayMusic(place.music);
+    Pictures& pictures = GetWorld().System<Pictures>();
+    co_await Until([&] { return pictures.Preload(place.ground.substr(0, place.ground.find('/'))); });
+    ground->SetSprite(place.ground);
 }
 
 /// Beyond the last level one is drawn, and drawn anew only after it was won.
@@ -86,18 +105,20 @@ int GameController::ChooseLevel(int index) {
     }
     save.DisplayLevelIndex = index;
     saves.MarkAsSaveIsRequired();
-    saves.Save();
     return save.RealLevelIndex;
 }
 
-/// The next level is reached now.
-void GameController::SaveWin() {
+/// The next level is reached now. Whoever plays an old one again gets a quarter of its coins.
+int GameController::SaveWin() {
     SaveController& saves = GetWorld().System<SaveController>();
     LevelSave& save = saves.GetSaveObject<LevelSave>("level");
+    const LevelData* level = database_.GetLevel(save.RealLevelIndex);
     save.IsPlayingRandomLevel = false;
-    save.MaxReachedLevelIndex = std::max(save.MaxReachedLevelIndex, ++save.DisplayLevelIndex);
-    saves.MarkAsSaveIsRequired();
-    CurrencyController(saves).Add(CurrencyController::kForAWin);
+    const bool isFirstTime = ++save.DisplayLevelIndex > save.MaxReachedLevelIndex;
+    if (isFirstTime) save.MaxReachedLevelIndex = save.DisplayLevelIndex;
+    const int reward = isFirstTime ? level->coinsReward : level->coinsReward / 4;
+    GetWorld().System<CurrencyController>().Add(reward);
+    return reward;
 }
 
 /// As large as the field allows, with what is there in its middle.
@@ -128,25 +149,32 @@ void GameController::SpawnTiles() {
     ShowLinks();
 }
 
-/// Layer after layer, from below and from left to right; the places of the dock come meanwhile.
+/// Layer after layer from below, or all at random, or each layer from another side; the places of the dock come
+/// meanwhile.
 void GameController::PlaySpawnAnimation() {
-    constexpr double kLayer = 0.22, kColumn = 0.03, kGrowing = 0.4;
+    constexpr double kLayer = 0.22, kColumn = 0.03, kAnywhere = 0.7, kGrowing = 0.4;
     constexpr double kCovered = 0.7;  // until the cover that the child came by opens
+    constexpr Vec2 kSides[]{{1800, 0}, {0, 1100}, {-1800, 0}, {0, -1100}};
+    Random& random = GetWorld().random;
     const double start = foundation::ScreenSwapper::IsAnimating ? kCovered : 0;
     const std::vector<Tile>& tiles = level_->Board().Tiles();
-    const int lowest = tiles.front().position.layerId;
     spawning_ = 0;
     for (std::size_t i = 0; i < tiles.size(); ++i) {
-        const double delay = start + kLayer * (lowest - tiles[i].position.layerId) + kColumn * tiles[i].position.x;
-        tiles_[i]->PlaySpawnAnimation(delay);
+        const int layer = tiles.front().position.layerId - tiles[i].position.layerId;
+        double delay = start + kLayer * layer;
+        Vec2 from;
+        if (levelIndex_ % 3 == 0) delay += kColumn * tiles[i].position.x;
+        if (levelIndex_ % 3 == 1) delay = start + random.Between(0, kAnywhere);
+        if (levelIndex_ % 3 == 2) from = kSides[layer % 4];
+        tiles_[i]->PlaySpawnAnimation(delay, from);
         spawning_ = std::max(spawning_, delay + kGrowing);
     }
     for (const auto& slot : slots) {
         slot->GetTransform().SetScale(0);
-        Scale(*slot, 1, 0.3).SetDelay(start + GetWorld().random.Between(0, 0.2f)).SetEase(Ease::OutCubic);
+        Scale(*slot, 1, 0.3).SetDelay(start + random.Between(0, 0.2f)).SetEase(Ease::OutCubic);
     }
     Sequence(*this).Wait(start).Call(
-        [this] { audio->PlaySound("lay-out-" + std::to_string(GetWorld().random.Whole(1, 3))); });
+        [this] { audio->PlayLoopingSound("lay-out-" + std::to_string(GetWorld().random.Whole(1, 3))); });
 }
 
 bool GameController::IsGameActive() const {
@@ -157,14 +185,16 @@ Vec2 GameController::PositionOf(int tile) const { return tiles_[std::size_t(tile
 
 void GameController::OnObjectClicked(int index) {
     if (!IsGameActive()) return;
-    const TileEffectType effect = level_->Board().Tiles()[index].effect;
+    const Tile& tile = level_->Board().Tiles()[index];
+    const TileEffectType effect = tile.effect;
     const auto answer = level_->OnObjectClicked(index);
     if (answer == LevelController::Answer::Ignored) return;
     const bool taken = answer == LevelController::Answer::Taken;
     audio->PlaySound(taken ? "tile" : "tile-blocked", 1, taken ? audio->AnyPitch() : 1);
     if (effect == TileEffectType::Link) audio->PlaySound(taken ? "band-snap" : "band-lock", 0.5f);
     if (!taken) {
-        if (effect == TileEffectType::Crate) audio->PlaySound("crate-lock", 0.3f, audio->AnyPitch());
+        if (effect == TileEffectType::Crate)
+            audio->PlaySound(tile.isClickable ? "crate-crack" : "crate-lock", 0.3f, audio->AnyPitch());
         if (effect == TileEffectType::Ice) audio->PlaySound("ice-lock", 0.5f, audio->AnyPitch());
         tiles_[index]->Shake();
     }
@@ -175,7 +205,11 @@ void GameController::OnObjectClicked(int index) {
 void GameController::OnUpdate() {
     if (!level_) return;
     const double seconds = GetWorld().clock.delta;
-    if (spawning_ > 0) return void(spawning_ -= seconds);
+    if (spawning_ > 0) {
+        spawning_ -= seconds;
+        if (spawning_ <= 0) audio->StopLoopingSound();
+        return;
+    }
     if (!level_->Advance(seconds)) return;
     ShowTiles();
     ShowEnd();
@@ -197,6 +231,18 @@ void GameController::ShowFreeSlots() {
         outlines[i]->GetTransform().SetScale(1);
         Scale(*outlines[i], 0, 0.3).SetEase(Ease::InQuad);
     }
+    WarnOfFullDock(level_->Dock().GetSlotsAvailable() == 1);
+}
+
+/// The last place has a red rim while it is the only one left.
+void GameController::WarnOfFullDock(bool isOn) {
+    constexpr Color kWarning = Color::Hex(0xff7a68);
+    if (std::exchange(isWarning_, isOn) == isOn) return;
+    Object& rim = *outlines.back();
+    StopTweens(rim);
+    rim.Get<Picture>()->SetColor(isOn ? kWarning : Color{});
+    rim.GetTransform().SetScale(isOn ? 1 : 0);
+    if (isOn) Scale(rim, 1.08f, 0.45).SetEase(Ease::InOutSine).Swing();
 }
 
 /// The upper tile of each pair wears the ribbon.
@@ -215,11 +261,32 @@ void GameController::ShowEnd() {
     const bool won = level_->GetState() == LevelController::State::Won;
     exitGamePopup->Close();
     settingsPopup->Close();
-    if (won) SaveWin();
     passed_ = passed_ || won;
     mapButton->SetActive(!isFromMap_);
+    reviveButton->SetActive(!revived_);
     audio->PlaySound(won ? "level-complete" : "level-failed");
-    won ? completePopup->Open(3) : tryAgainPopup->Open();
+    won ? ShowWin() : tryAgainPopup->Open();
+}
+
+/// The three alike come one by one; then the coins fly out of them.
+void GameController::ShowWin() {
+    constexpr double kThree = 1.1;  // seconds
+    const int reward = SaveWin();
+    completePopup->Open(3);
+    coins->SetAmount(GetWorld().System<CurrencyController>().Get() - reward);
+    Sequence(*this).Wait(kThree).Call([this] {
+        if (completePopup->popup->IsOpen()) coins->FlyIn(*completePopup->earned[1]);
+    });
+}
+
+void GameController::Revive() {
+    if (level_->GetState() != LevelController::State::Lost) return;  // another finger has begun anew
+    revived_ = true;
+    level_->Revive();
+    ShowTiles();
+    // The tiles that are back lie among the others again.
+    for (std::size_t i = 0; i < level_->Board().Tiles().size(); ++i)
+        if (level_->Board().Tiles()[i].place == Tile::Place::Board) tiles_[i]->GetObject().MoveToFront();
 }
 
 void GameController::ExitGame() {

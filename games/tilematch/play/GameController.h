@@ -19,6 +19,7 @@ class ResultSheet;
 namespace tilematch {
 
 class AudioController;
+class CurrencyUIPanelSimple;
 class FirstLevelTutorial;
 class MapBehavior;
 class TileBehavior;
@@ -40,6 +41,8 @@ public:
     engine::Ref<ui::Popup> exitGamePopup, settingsPopup, addLivesPanel;
     engine::Ref<ui::ResultSheet> completePopup, tryAgainPopup;
     engine::Ref<engine::Object> mapButton;  // on the winner's card
+    engine::Ref<CurrencyUIPanelSimple> coins;
+    engine::Ref<engine::Object> reviveButton;  // on the other one
 
     /// None before the first level.
     const LevelController* Level() const { return level_ ? &*level_ : nullptr; }
@@ -52,9 +55,11 @@ public:
     void LoadLevel(int index);
     /// Costs a life when the level was chosen on the map.
     void ReplayLevel();
+    /// Play goes on after a loss, with the last three tiles back on the board; once a level.
+    void Revive();
     /// Leaves; passed when the level of the door was won, whatever came after it. Only the first time counts.
     void ExitGame();
-    /// After a win: back to where the level was chosen.
+    /// Back to where the level was chosen.
     void CompleteGame() { isFromMap_ ? ReturnToMenu() : ExitGame(); }
     void ReturnToMenu();
     void OnObjectClicked(int tile);
@@ -63,12 +68,16 @@ private:
     void OnStart() override;
     void OnUpdate() override;
     int GetLevelInfo() const;
+    engine::Routine<> ChangePlace();
     int ChooseLevel(int index);
-    void SaveWin();
+    /// Gives the coins that it has brought.
+    int SaveWin();
+    void ShowWin();
     void SpawnTiles();
     void ShowTiles();
     void ShowLinks();
     void ShowFreeSlots();
+    void WarnOfFullDock(bool isOn);
     void PlaySpawnAnimation();
     void ShowEnd();
     void OnLevelOnMapSelected(int index);
@@ -77,11 +86,14 @@ private:
     LevelDatabase database_;
     std::optional<LevelController> level_;
     int levelIndex_ = 0;
+    bool revived_ = false;
     std::size_t inDock_ = 0;  // tiles that were there at the last look
     float cell_ = 0;          // units
     engine::Vec2 middle_;
     std::vector<engine::Ref<TileBehavior>> tiles_;  // may be more than the level has
-    double spawning_ = 0;                           // seconds until it can be played
+    engine::RoutineId changingPlace_ = 0;
+    bool isWarning_ = false;
+    double spawning_ = 0;  // seconds until it can be played
     bool isFromMap_ = false, passed_ = false, closed_ = false;
 };
 

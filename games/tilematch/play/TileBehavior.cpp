@@ -38,7 +38,12 @@ void TileBehavior::Init(const Tile& tile, Vec2 position, float scale) {
     SetState(tile.isClickable, 0);
 }
 
-void TileBehavior::PlaySpawnAnimation(double delay) {
+void TileBehavior::PlaySpawnAnimation(double delay, Vec2 from) {
+    if (from != Vec2{}) {
+        GetTransform().SetPosition(boardPosition_ + from);
+        move_ = Move(*this, boardPosition_, 0.4).SetDelay(delay).SetEase(Ease::OutCubic);
+        return;
+    }
     GetTransform().SetScale(0);
     Scale(*this, boardScale_, 0.4).SetDelay(delay).SetEase(Ease::OutBack);
 }
@@ -46,9 +51,12 @@ void TileBehavior::PlaySpawnAnimation(double delay) {
 void TileBehavior::Show(const Tile& tile, int slot) {
     const Tile before = std::exchange(tile_, tile);
     const int slotBefore = std::exchange(slot_, slot);
-    if (before.effect != tile.effect || before.stage != tile.stage) ShowLoosened(before);
-    if (before.place == Tile::Place::Board && before.isClickable != tile.isClickable)
-        SetState(tile.isClickable || slot >= 0, 0.25);
+    if (before.type != tile.type)
+        ShowEffect();
+    else if (before.effect != tile.effect || before.stage != tile.stage)
+        ShowLoosened(before);
+    const bool wasLight = before.isClickable || slotBefore >= 0, isLight = tile.isClickable || slot >= 0;
+    if (tile.place != Tile::Place::Matched && wasLight != isLight) SetState(isLight, 0.25);
     if (before.place != Tile::Place::Matched && tile.place == Tile::Place::Matched) return MatchAnimation();
     if (tile.place == Tile::Place::Matched || slot == slotBefore) return;
     if (slot < 0) return ReturnMove();

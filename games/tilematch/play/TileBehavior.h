@@ -30,8 +30,8 @@ public:
 
     /// Begins another life, at its place on the board.
     void Init(const Tile& tile, engine::Vec2 position, float scale);
-    /// Grows from nothing, after so many seconds.
-    void PlaySpawnAnimation(double delay);
+    /// After so many seconds it comes from so far away, or grows from nothing when that is nowhere.
+    void PlaySpawnAnimation(double delay, engine::Vec2 from);
     /// The slot is its place in the dock; -1 when it isn't there.
     void Show(const Tile& tile, int slot);
     /// In cells; nowhere without a neighbour that goes along.

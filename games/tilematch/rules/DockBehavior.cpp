@@ -34,13 +34,13 @@ std::vector<int> DockBehavior::RemoveObjects(int count) {
     return taken;
 }
 
-bool DockBehavior::IsFilled() const {
+int DockBehavior::GetSlotsAvailable() const {
     constexpr int kMostMatches = 2;
-    return int(slots_.size()) >= kSlots + 3 * std::min(CountMatches(), kMostMatches);
+    return slotCount_ + 3 * std::min(CountMatches(), kMostMatches) - int(slots_.size());
 }
 
 bool DockBehavior::IsLost() const {
-    return int(slots_.size()) >= kSlots && CountMatches() == 0 &&
+    return int(slots_.size()) >= slotCount_ && CountMatches() == 0 &&
            std::ranges::all_of(slots_, [](const SlotCase& slot) { return slot.moving == 0; });
 }
 

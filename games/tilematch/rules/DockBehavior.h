@@ -25,15 +25,19 @@ public:
     bool Advance(double seconds);
     /// Takes up to so many tiles out again, the last ones first, and answers with their numbers.
     std::vector<int> RemoveObjects(int count);
+    /// One place more, until the level ends.
+    void AddExtraSlot() { ++slotCount_; }
 
     /// No further tile can come. While three alike are there, which will go, the dock has room for three more; and for
     /// six at the most.
-    bool IsFilled() const;
+    bool IsFilled() const { return GetSlotsAvailable() <= 0; }
     bool IsEmpty() const { return slots_.empty(); }
-    /// All seven places are taken, everything rests, and no three are alike: nothing will ever move again.
+    /// All places are taken, everything rests, and no three are alike: nothing will ever move again.
     bool IsLost() const;
     /// How many of a kind will stay: those of a match are as good as gone.
     int CountTiles(int type) const;
+    /// How many tiles can still come.
+    int GetSlotsAvailable() const;
     const std::vector<SlotCase>& Slots() const { return slots_; }
 
 private:
@@ -43,6 +47,7 @@ private:
     void Shift(std::size_t from);
     int CountMatches() const;
 
+    int slotCount_ = kSlots;
     std::vector<SlotCase> slots_;
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 namespace tilematch {
+using engine::Random;
 
 namespace {
 constexpr int kIceStages = 3;
@@ -62,6 +63,48 @@ bool LevelController::ReturnTiles(int count) {
 void LevelController::Revive() {
     state_ = State::Playing;
     ReturnTiles(3);
+}
+
+bool LevelController::ShuffleTiles(Random& random) {
+    std::vector<int> moving;
+    for (int i = 0; i < int(board_.Tiles().size()); ++i) {
+        const Tile& tile = board_.Tiles()[i];
+        if (tile.place == Tile::Place::Board && tile.effect != TileEffectType::Link) moving.push_back(i);
+    }
+    if (state_ != State::Playing || moving.size() < 2) return false;
+    for (int left = int(moving.size()); left > 1; --left) board_.Swap(moving[left - 1], moving[random.Whole(0, left)]);
+    board_.UpdateStates();
+    return true;
+}
+
+bool LevelController::SubmitHint(Random& random) {
+    const int type = state_ == State::Playing ? FindHint(random) : -1;
+    int missing = 3 - dock_.CountTiles(type);
+    if (type < 0 || dock_.GetSlotsAvailable() < missing) return false;
+    for (int i = int(board_.Tiles().size()); i-- > 0 && missing > 0;) {
+        const Tile& tile = board_.Tiles()[i];
+        if (tile.type != type || tile.place != Tile::Place::Board) continue;
+        SubmitElement(i);
+        --missing;
+    }
+    return true;
+}
+
+bool LevelController::AddExtraSlot() {
+    dock_.AddExtraSlot();
+    return true;
+}
+
+/// The kind to send; -1 when there is none.
+int LevelController::FindHint(Random& random) const {
+    int best = -1;
+    for (const DockBehavior::SlotCase& slot : dock_.Slots())
+        if (dock_.CountTiles(slot.type) > (best < 0 ? 0 : dock_.CountTiles(best))) best = slot.type;
+    if (best >= 0) return best;
+    std::vector<int> plain;
+    for (const Tile& tile : board_.Tiles())
+        if (tile.place == Tile::Place::Board && tile.effect == TileEffectType::None) plain.push_back(tile.type);
+    return plain.empty() ? -1 : plain[std::size_t(random.Whole(0, int(plain.size())))];
 }
 
 void LevelController::SubmitElement(int index) {

@@ -22,6 +22,14 @@ public:
     /// Play goes on after a loss.
     void Revive();
 
+    // Power-ups, each false when it can't help now.
+
+    /// The tiles of the board change places, except linked ones.
+    bool ShuffleTiles(engine::Random& random);
+    /// Sends what is missing to three alike, from wherever it lies: of the kind that the dock has most of, or of any.
+    bool SubmitHint(engine::Random& random);
+    bool AddExtraSlot();
+
     State GetState() const { return state_; }
     const LevelRepresentation& Board() const { return board_; }
     const DockBehavior& Dock() const { return dock_; }
@@ -29,6 +37,7 @@ public:
     bool IsClickAllowed(int tile) const;
 
 private:
+    int FindHint(engine::Random& random) const;
     void SubmitElement(int tile);
     void OnAnyTileSubmitted();
     /// When nothing can be taken though the dock has room, crates and ice give way.

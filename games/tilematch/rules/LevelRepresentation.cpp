@@ -48,6 +48,11 @@ void LevelRepresentation::DisableEffect(int tile) {
     if (other >= 0) DisableEffect(other);
 }
 
+void LevelRepresentation::Swap(int tile, int other) {
+    std::swap(tiles_[tile], tiles_[other]);
+    std::swap(tiles_[tile].position, tiles_[other].position);
+}
+
 /// The kind of each set. The amounts of the kinds stay close to each other.
 std::vector<int> LevelRepresentation::PrepareInitialTiles(int sets, const std::vector<int>& kinds,
                                                           Random& random) const {

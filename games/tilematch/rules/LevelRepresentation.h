@@ -39,6 +39,8 @@ public:
     bool IsCleared() const;
     /// Takes away what holds the tile, for good; from both tiles of a linked pair.
     void DisableEffect(int tile);
+    /// What they show and what holds them change places. Not for linked tiles.
+    void Swap(int tile, int other);
 
 private:
     std::vector<int> PrepareInitialTiles(int sets, const std::vector<int>& kinds, engine::Random& random) const;

@@ -27,6 +27,9 @@ std::int64_t Now() {
 SaveController::SaveController(engine::World& world)
     : world_(world), file_(world.System<engine::Folders>().data / "save") {
     world.beforeRest.Add([this] { Save(); });
+    world.afterUpdate.Add([this] {
+        if (isMarked_) Save();
+    });
     Files& files = world.System<Files>();
     if (!files.Exists(file_)) return;
     const auto bytes = files.Read(file_);
@@ -41,6 +44,7 @@ SaveController::SaveController(engine::World& world)
 }
 
 void SaveController::Save() {
+    isMarked_ = false;
     if (!*isSaveRequired_ || blocked_) return;
     *isSaveRequired_ = false;
     GlobalSave save{.gameTime = gameTime_, .lastExitTime = Now()};

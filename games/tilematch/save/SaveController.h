@@ -41,8 +41,9 @@ public:
         assert(entry.type == typeid(T) && "one key for two kinds of records");
         return *static_cast<T*>(entry.record.get());
     }
-    void MarkAsSaveIsRequired() { *isSaveRequired_ = true; }
-    /// Without holding up the frame. Nothing happens when nothing has changed.
+    /// All that changes in one frame is written together at its end: a price and what it buys never come apart.
+    void MarkAsSaveIsRequired() { isMarked_ = *isSaveRequired_ = true; }
+    /// At once, without holding up the frame. Nothing happens when nothing has changed.
     void Save();
 
     static std::int32_t HashOf(std::string_view key);
@@ -79,6 +80,7 @@ private:
     std::filesystem::path file_;
     std::vector<std::unique_ptr<Entry>> entries_;
     float gameTime_ = 0;
+    bool isMarked_ = false;                                                 // in this frame
     std::shared_ptr<bool> isSaveRequired_ = std::make_shared<bool>(false);  // outlives this while a file is written
     bool blocked_ = false;  // an unreadable file could not be moved away: writing would destroy it
 };

@@ -2,9 +2,10 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
-#include "engine/sound/Speaker.h"
 #include "foundation/sound/SoundSettingsPanel.h"
-#include "games/tilematch/map/AddLivesPanel.h"
+#include "games/tilematch/coins/CurrencyUIPanelSimple.h"
+#include "games/tilematch/lives/AddLivesPanel.h"
+#include "games/tilematch/lives/LivesIndicator.h"
 #include "games/tilematch/map/MapBehavior.h"
 #include "games/tilematch/play/AudioController.h"
 #include "games/tilematch/play/FirstLevelTutorial.h"
@@ -18,6 +19,7 @@
 #include "ui/Picture.h"
 #include "ui/Popup.h"
 #include "ui/ResultSheet.h"
+#include "ui/movements/BreathAnimation.h"
 
 namespace tilematch {
 using namespace engine;
@@ -67,7 +69,7 @@ void AddBoard(Object& page, GameController& game) {
 }
 
 void AddExitPopup(Object& page, GameController& game) {
-    ui::Popup& popup = ui::MakePopup(page, {.name = "ExitGame", .title = "TileMatch.Leave"});
+    ui::Popup& popup = ui::MakePopup(page, {.name = "ExitGame", .title = "Game.LeavePuzzle"});
     ui::Button(*popup.sheet, {.name = "PlayOn", .text = "Game.LeaveNo", .tone = ui::tone::go, .onClick = [&popup] {
                                   popup.Close();
                               }});
@@ -103,26 +105,54 @@ void AddSettings(Object& page, GameController& game) {
         {.name = "OpenSettings", .icon = "ui/gear", .tone = ui::tone::plain, .onClick = [&popup] { popup.Open(); }});
 }
 
+/// A small way out in a corner of the sheet, so far from it.
+Object& AddWayOut(ui::ResultSheet& result, const char* name, const char* icon, Vec2 corner, Vec2 way,
+                  std::function<void()> onClick) {
+    ui::Popup& popup = *result.popup;
+    Object& button = ui::IconButton(*popup.sheet, {.name = name,
+                                                   .icon = icon,
+                                                   .tone = ui::tone::plain,
+                                                   .onClick =
+                                                       [&popup, onClick = std::move(onClick)] {
+                                                           popup.Close();
+                                                           onClick();
+                                                       }})
+                         .GetObject();
+    button.Add<LayoutItem>().ignored = true;
+    button.GetTransform().SetAnchor(corner).SetPosition(way);
+    return button;
+}
+
 /// Three alike on the winner's card.
-void AddEndPopups(Object& page, GameController& game) {
-    game.completePopup = ui::WinSheet(
+void AddCompletePopup(Object& page, GameController& game) {
+    ui::ResultSheet& result = ui::WinSheet(
         page,
         {.picture = "tiles/sun", .missing = "tiles/tile", .places = 3, .onClick = [&game] { game.CompleteGame(); }});
-    for (const auto& sun : game.completePopup->earned) sun->GetTransform().SetSize({82, 82}).SetPosition({0, 5});
-    Object& sheet = *game.completePopup->popup->sheet;
-    Object& map = ui::IconButton(sheet, {.name = "ToMap",
-                                         .icon = "map/sign",
-                                         .tone = ui::tone::plain,
-                                         .onClick =
-                                             [&game] {
-                                                 game.completePopup->popup->Close();
-                                                 game.ReturnToMenu();
-                                             }})
-                      .GetObject();
-    map.Add<LayoutItem>().ignored = true;
-    map.GetTransform().SetAnchor({1, 0}).SetPosition({-112, 156});
-    game.mapButton = map;
+    for (const auto& sun : result.earned) sun->GetTransform().SetSize({82, 82}).SetPosition({0, 5});
+    game.completePopup = result;
+    game.coins = AddCoinsPanel(ui::CounterBar(*result.popup));
+    game.mapButton = AddWayOut(result, "ToMap", "map/sign", {1, 0}, {-112, 156}, [&game] { game.ReturnToMenu(); });
+}
+
+/// After a loss the last three tiles may go back once, or all begins anew.
+void AddTryAgainPopup(Object& page, GameController& game) {
     game.tryAgainPopup = ui::LoseSheet(page, {.picture = "", .onClick = [&game] { game.ReplayLevel(); }});
+    ui::Popup& popup = *game.tryAgainPopup->popup;
+    Row& revive = popup.sheet->Add("RevivePlace").Add<Row>();
+    revive.fitWidth = revive.fitHeight = true;
+    revive.GetObject().SetSiblingIndex(game.tryAgainPopup->button->GetObject().SiblingIndex());
+    revive.GetObject().Add<ui::BreathAnimation>().parameters = {
+        .breathInTime = 0.45, .breathOutTime = 0.45, .startOnEnable = true};
+    ui::Button(revive, {.name = "Revive",
+                        .text = "TileMatch.Revive",
+                        .icon = "map/revive",
+                        .tone = ui::tone::go,
+                        .onClick = [&game, &popup] {
+                            popup.Close();
+                            game.Revive();
+                        }});
+    game.reviveButton = revive.GetObject();
+    AddWayOut(*game.tryAgainPopup, "GiveUp", "ui/home", {0, 1}, {104, -98}, [&game] { game.CompleteGame(); });
 }
 
 }  // namespace
@@ -145,10 +175,11 @@ void BuildTileMatchScene(Scene& scene) {
     game.tutorial = page.Add("Tutorial").Add<FirstLevelTutorial>([&](FirstLevelTutorial& t) { t.game = game; });
     AddSettings(page, game);
     AddExitPopup(page, game);
-    AddEndPopups(page, game);
+    AddCompletePopup(page, game);
+    AddTryAgainPopup(page, game);
     game.map = AddMap(page, [&game] { game.ExitGame(); });
     game.addLivesPanel = MakeAddLivesPanel(page);
-    scene.Add("Music").Add<Speaker>().SetSound("tiles/tiles", "music").SetLoop(true);
+    game.map->lives->addLivesPanel = game.addLivesPanel;
 }
 
 }  // namespace tilematch

@@ -1,9 +1,12 @@
 #include "engine/data/Preferences.h"
+#include "engine/sound/SoundMixer.h"
 #include "foundation/tests/PlayedApp.h"
+#include "games/tilematch/coins/CurrencyController.h"
 #include "games/tilematch/levels/TrialPlayer.h"
+#include "games/tilematch/lives/AddLivesPanel.h"
+#include "games/tilematch/lives/LivesManager.h"
 #include "games/tilematch/play/GameController.h"
-#include "games/tilematch/rules/CurrencyController.h"
-#include "games/tilematch/rules/LivesManager.h"
+#include "games/tilematch/play/TileBehavior.h"
 #include "games/tilematch/save/SaveController.h"
 #include "games/tilematch/scenes/TileMatchScene.h"
 
@@ -49,6 +52,8 @@ public:
         }
     }
 
+    int CountShownTiles() { return int(app.world.FindAll<TileBehavior>().size()); }
+
     engine::Ref<TestHost> host;
 };
 
@@ -72,6 +77,14 @@ TEST(TileMatchTest, OpensTwiceInOneRun) {
     EXPECT_EQ(game.host->told, "TileMatch left TileMatch passed ");
 }
 
+TEST(TileMatchTest, HasMusic) {
+    PlayedTiles game;
+    game.Wait(1);  // it has faded in, and the sounds of the tiles that come are over
+    std::vector<engine::SoundFrame> second(engine::SoundMixer::rate);
+    game.app.world.System<engine::SoundMixer>().Render(second);
+    EXPECT_TRUE(std::ranges::any_of(second, [](const auto& frame) { return frame.left != 0; }));
+}
+
 TEST(TileMatchTest, AfterALossTheLevelBeginsAnew) {
     PlayedTiles game("30");
     game.Play(false);
@@ -82,8 +95,39 @@ TEST(TileMatchTest, AfterALossTheLevelBeginsAnew) {
     EXPECT_EQ(game.host->told, "");
 }
 
+TEST(TileMatchTest, AfterALossThreeTilesGoBackOnce) {
+    PlayedTiles game("30");
+    game.Play(false);
+    game.Tap("Revive");
+    EXPECT_EQ(game.Game().Level()->Dock().Slots().size(), std::size_t(DockBehavior::kSlots) - 3);
+    game.Wait(0.5);
+    game.Play(false);
+    ASSERT_TRUE(game.WaitFor("OnceMore", 2));
+    EXPECT_FALSE(game.screen.Sees("Revive"));
+    game.Tap("GiveUp");
+    EXPECT_EQ(game.host->told, "TileMatch left ");
+}
+
+TEST(TileMatchTest, AGiftIsGivenOnceAndNothingIsLostWhileItFlies) {
+    PlayedTiles game;
+    game.Game().ReturnToMenu();
+    const CurrencyController& coins = game.app.world.System<CurrencyController>();
+    const int before = coins.Get();
+    game.Tap("Gift");
+    EXPECT_GT(coins.Get(), before) << "though the coins still fly";
+    const int after = coins.Get();
+    game.app.world.Unload(*game.app.world.FindScene("TileMatch"));
+    game.Wait(2);
+    game.Open();
+    game.Game().ReturnToMenu();
+    game.Wait(0.5);
+    EXPECT_FALSE(game.screen.Sees("Gift"));
+    EXPECT_EQ(coins.Get(), after);
+    EXPECT_TRUE(game.WaitForText(std::to_string(after), 1));
+}
+
 TEST(TileMatchTest, AfterAWinTheMapLeadsToFurtherLevelsForALifeEach) {
-    PlayedTiles game("3");
+    PlayedTiles game("4");
     SaveController& saves = game.app.world.System<SaveController>();
     game.Play(true);
     game.Tap("ToMap");
@@ -99,12 +143,12 @@ TEST(TileMatchTest, AfterAWinTheMapLeadsToFurtherLevelsForALifeEach) {
     EXPECT_TRUE(game.WaitFor("AddLives", 1));
     EXPECT_EQ(game.Game().LevelIndex(), 4);
     game.Tap("CloseLives");
-    CurrencyController coins(saves);
-    EXPECT_EQ(coins.Get(), 2 * CurrencyController::kForAWin);
-    coins.Add(CurrencyController::kPriceOfHearts);
+    CurrencyController& coins = game.app.world.System<CurrencyController>();
+    coins.Add(AddLivesPanel::kPrice);
+    const int before = coins.Get();
     game.Tap("Level6");
     game.Tap("BuyHearts");
-    EXPECT_EQ(coins.Get(), 2 * CurrencyController::kForAWin);
+    EXPECT_EQ(coins.Get(), before - AddLivesPanel::kPrice);
     game.Tap("Level6");
     game.Wait(3);
     EXPECT_TRUE(LivesManager(saves).IsMaxLives()) << "free for an hour";
@@ -136,7 +180,7 @@ TEST(TileMatchTest, AHandHelpsUntilTheFirstMatchOfTheFirstLevel) {
 
 TEST(TileMatchTest, TakesTheLevelOfTheDoor) {
     for (const auto& [text, level] : std::vector<std::pair<std::string, int>>{
-             {"0", 0}, {"199", 199}, {"250", 199}, {"-3", 0}, {"fun", 1}, {"7", 7}}) {
+             {"0", 0}, {"1", 0}, {"200", 199}, {"250", 199}, {"-3", 0}, {"fun", 0}, {"7", 6}}) {
         PlayedTiles game(text);
         EXPECT_EQ(game.Game().LevelIndex(), level) << text;
     }
@@ -161,20 +205,25 @@ TEST(TileMatchTest, UsesItsTilesAgain) {
     EXPECT_EQ(objects(), most);
 }
 
-/// Fingers anywhere, at any time: nothing breaks, and a tap takes a tile at once.
+/// Fingers anywhere, at any time: a tap takes a tile at once, and what is seen is what the rules know.
 TEST(TileMatchTest, BearsWildTapping) {
-    PlayedTiles game("60");
+    PlayedTiles game("61");
     engine::Random random(3);
     int taken = 0;
-    for (int tap = 0; tap < 600; ++tap) {
+    for (int tap = 0; tap < 3000; ++tap) {
         const Vec2 point{random.Between(250, 1600), random.Between(60, 1020)};
         const std::size_t before = game.Game().Level()->Dock().Slots().size();
         game.touches.Press(tap % 3, point);
         taken += game.Game().Level()->Dock().Slots().size() > before;
         game.touches.Release(tap % 3, point);
         game.Wait(random.Between(0, 0.1f));
+        if (tap % 300 != 299) continue;
+        game.Wait(1);  // all comes to rest
+        const std::vector<Tile>& tiles = game.Game().Level()->Board().Tiles();
+        ASSERT_EQ(std::ranges::count_if(tiles, [](const Tile& tile) { return tile.place != Tile::Place::Matched; }),
+                  game.CountShownTiles());
     }
-    EXPECT_GT(taken, 6);
+    EXPECT_GT(taken, 30);
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 #include "foundation/tests/PlayedApp.h"
 #include "games/tilematch/levels/LevelDatabase.h"
 #include "games/tilematch/levels/TrialPlayer.h"
-#include "games/tilematch/rules/LivesManager.h"
+#include "games/tilematch/lives/LivesManager.h"
 #include "games/tilematch/save/SaveController.h"
 
 namespace tilematch {
@@ -110,6 +110,50 @@ TEST(TileLevelTest, LinkedTilesGoTogether) {
     const int first = At(level, 0, 0, 1), second = At(level, 1, 0, 1);
     EXPECT_EQ(level.OnObjectClicked(second), Answer::Taken);
     for (const int tile : {first, second}) EXPECT_EQ(level.Board().Tiles()[tile].place, Place::Dock);
+}
+
+TEST(TileLevelTest, PowerUpsKeepTheSetsWhole) {
+    Random random(2);
+    LevelController level(ReadLevel("..  ###\n..  #c#\n    ##l\n"), {A, B, C}, random);
+    const auto countBoard = [&](int type) {
+        return std::ranges::count_if(level.Board().Tiles(),
+                                     [&](const Tile& t) { return t.type == type && t.place == Place::Board; });
+    };
+    EXPECT_FALSE(level.ReturnTiles(1)) << "the dock is empty";
+    ASSERT_TRUE(level.ShuffleTiles(random));
+    for (const int type : {A, B, C}) EXPECT_EQ(countBoard(type) % 3, 0);
+
+    int first = 0;
+    while (!level.IsClickAllowed(first) || level.Board().Tiles()[first].linked >= 0) ++first;
+    const int type = level.Board().Tiles()[first].type;
+    level.OnObjectClicked(first);
+    const std::size_t before = level.Dock().Slots().size();
+    ASSERT_TRUE(level.SubmitHint(random));
+    EXPECT_EQ(level.Dock().Slots().size(), before + 2) << "just what is missing";
+    EXPECT_EQ(countBoard(type) % 3, 0);
+
+    const int room = level.Dock().GetSlotsAvailable();
+    level.AddExtraSlot();
+    EXPECT_EQ(level.Dock().GetSlotsAvailable(), room + 1);
+}
+
+TEST(TileLevelTest, IsLostExactlyWhenSevenRestAndNoThreeAreAlike) {
+    Random random(11);
+    for (int game = 0; game < 3000; ++game) {
+        DockBehavior dock;
+        for (int tile = 0; tile < 40 && !dock.IsLost(); ++tile) {
+            if (!dock.IsFilled()) dock.SubmitToSlot(tile, random.Whole(0, 6));
+            dock.Advance(random.Between(0, 0.5f));
+            std::map<int, int> alike;
+            bool allRest = true;
+            for (const auto& slot : dock.Slots()) {
+                ++alike[slot.type];
+                allRest = allRest && slot.moving == 0 && !slot.IsBeingRemoved;
+            }
+            const bool hasThree = std::ranges::any_of(alike, [](const auto& kind) { return kind.second >= 3; });
+            ASSERT_EQ(dock.IsLost(), dock.Slots().size() == 7 && allRest && !hasThree) << "game " << game;
+        }
+    }
 }
 
 TEST(TileLevelTest, NeverGetsStuckBehindCratesAndIce) {

@@ -1,4 +1,6 @@
+#include "engine/data/Disk.h"
 #include "engine/data/Files.h"
+#include "engine/data/Folders.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/tilematch/save/LevelSave.h"
 #include "games/tilematch/save/SaveController.h"
@@ -61,6 +63,21 @@ TEST(TileSaveTest, KeepsRecordsForTheNextRun) {
     }
 }
 
+TEST(TileSaveTest, WritesTheChangesOfAFrameTogether) {
+    foundation::PlayedApp played;
+    auto& saves = played.app.world.System<SaveController>();
+    const auto file = played.app.folders.data / "save";
+    for (const char* key : {"price", "reward"}) {
+        saves.GetSaveObject<OneNumber>(key).value = 7;
+        saves.MarkAsSaveIsRequired();
+        EXPECT_FALSE(played.app.files.Exists(file));
+    }
+    played.Wait(0.02);
+    const auto save = ReadGlobalSave(played.app.files.Read(file).value_or(""));
+    ASSERT_TRUE(save);
+    EXPECT_EQ(save->saveObjects.size(), 2u);
+}
+
 TEST(TileSaveTest, KeepsAnUnreadableFileAside) {
     foundation::PlayedApp played;
     const std::filesystem::path file = played.app.folders.data / "save";
@@ -72,6 +89,57 @@ TEST(TileSaveTest, KeepsAnUnreadableFileAside) {
     played.app.files.Finish();
     EXPECT_EQ(played.app.files.Read(file.string() + ".unreadable"), "no save at all");
     EXPECT_TRUE(ReadGlobalSave(played.app.files.Read(file).value_or("")));
+}
+
+/// From a step of writing on, or from the middle of the bytes, nothing reaches it: the process was killed then.
+struct DeadlyDisk final : engine::Disk {
+    engine::Random random;
+    int stepsLeft;
+
+    explicit DeadlyDisk(int moment) : random(std::uint64_t(moment)), stepsLeft(random.Whole(0, 20)) {}
+    bool IsAlive() const { return stepsLeft > 0; }
+    ssize_t Write(int file, const char* bytes, std::size_t count) override {
+        return IsAlive() && stepsLeft-- ? Disk::Write(file, bytes, std::size_t(random.Whole(1, int(count) + 1)))
+                                        : ssize_t(count);
+    }
+    int Sync(int) override { return stepsLeft -= IsAlive(), 0; }  // what was written outlives the process anyway
+    int Rename(const char* from, const char* to, bool replace) override {
+        return IsAlive() && stepsLeft-- ? Disk::Rename(from, to, replace) : 0;
+    }
+};
+
+/// Wins level after level until it is killed.
+void PlayUntilKilled(const std::filesystem::path& folder, int moment) {
+    DeadlyDisk disk(moment);
+    engine::Files files(disk);
+    engine::Folders folders = engine::Folders::Find("quillmont", folder);
+    engine::World world;
+    world.Provide(files);
+    world.Provide(folders);
+    SaveController& saves = world.System<SaveController>();
+    while (disk.IsAlive()) {
+        const int level = ++saves.GetSaveObject<LevelSave>("level").MaxReachedLevelIndex;
+        saves.GetSaveObject<OneNumber>("coins").value = level * 20;
+        saves.MarkAsSaveIsRequired();
+        saves.Save();
+    }
+}
+
+TEST(TileSaveTest, SurvivesBeingKilledAtAnyMoment) {
+    const engine::TemporaryFolder folder;
+    int reached = 0;
+    for (int moment = 0; moment < 1000; ++moment) {
+        PlayUntilKilled(folder, moment);
+        const auto bytes = engine::Files().Read(engine::Folders::Find("quillmont", folder).data / "save");
+        if (!bytes && reached == 0) continue;  // killed before it had saved anything at all
+        const auto save = ReadGlobalSave(bytes.value_or(""));
+        ASSERT_TRUE(save && save->saveObjects.size() == 2) << "moment " << moment;
+        const int level = engine::ParseJson(save->saveObjects[0].json)->at("MaxReachedLevelIndex");
+        EXPECT_EQ(engine::ParseJson(save->saveObjects[1].json)->at("value"), level * 20) << "of one moment";
+        ASSERT_GE(level, reached) << "nothing that was saved is lost";
+        reached = level;
+    }
+    EXPECT_GT(reached, 500);
 }
 
 }  // namespace

@@ -9,8 +9,8 @@
 #include "games/minigames/assembly/DnD_AudioHandler.h"
 #include "games/minigames/assembly/DnD_GameManager.h"
 #include "games/minigames/assembly/DnD_PrefabBehaviour.h"
-#include "games/minigames/common/Draggable.h"
 #include "games/minigames/common/Task.h"
+#include "ui/Draggable.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
 #include "ui/Quilly.h"
@@ -78,7 +78,7 @@ DnD_PrefabBehaviour& AddPiece(Object& board, DnD_GameManager& game, int number) 
     auto& piece = object.Add<DnD_PrefabBehaviour>();
     piece.rim = rim;
     piece.shadow = shadow;
-    auto& finger = object.Add<Draggable>();
+    auto& finger = object.Add<ui::Draggable>();
     finger.mayBeLifted = [&game] { return game.MayLift(); };
     finger.onLift = [&game, number] { game.Lift(number); };
     finger.onMove = [&game, number](Vec2 place) { game.Drag(number, place); };

@@ -6,11 +6,11 @@
 #include "engine/show/Canvas.h"
 #include "foundation/sound/SoundCaller.h"
 #include "foundation/sound/SoundSlots.h"
-#include "games/minigames/common/Draggable.h"
 #include "games/minigames/common/Task.h"
 #include "games/minigames/timeline/Timeline_AnchorBehaviour.h"
 #include "games/minigames/timeline/Timeline_GameManager.h"
 #include "games/minigames/timeline/Timeline_PrefabBehaviour.h"
+#include "ui/Draggable.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
@@ -77,7 +77,7 @@ Timeline_PrefabBehaviour& AddCard(Object& cards, Timeline_GameManager& game) {
     item.label->GetObject().GetTransform().Stretch();
     item.label->touchable = false;
 
-    auto& finger = card.Add<Draggable>();
+    auto& finger = card.Add<ui::Draggable>();
     finger.mayBeLifted = [&game] { return game.MayLift(); };
     finger.onLift = [&game, &item] { game.Lift(item); };
     finger.onMove = [&card](Vec2 place) { card.GetTransform().SetPosition(place); };

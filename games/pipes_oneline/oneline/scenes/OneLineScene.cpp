@@ -7,10 +7,13 @@
 #include "games/pipes_oneline/oneline/GameBoardFrameSetup.h"
 #include "games/pipes_oneline/oneline/GameColorManager.h"
 #include "games/pipes_oneline/oneline/GameDefine.h"
+#include "games/pipes_oneline/oneline/LawnChoice.h"
 #include "games/pipes_oneline/oneline/LineStroke.h"
 #include "games/pipes_oneline/oneline/OneLineGameplayControl.h"
 #include "games/pipes_oneline/oneline/PlayerController.h"
 #include "games/pipes_oneline/oneline/PopupHint.h"
+#include "games/pipes_oneline/select/LevelTag.h"
+#include "games/pipes_oneline/select/SelectWindow.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
@@ -61,25 +64,27 @@ OneLineGameplayControl& AddBoard(Object& page, GameColorManager& colors, AudioMa
 }
 
 /// A round button with a sign in a colour of its own.
-void AddSign(Object& page, ui::Corner corner, Vec2 fromEdges, const Color& color, const ui::ButtonOptions& options) {
+Graphic& AddSign(Object& page, ui::Corner corner, Vec2 fromEdges, const Color& color, ui::ButtonOptions options) {
+    options.sound = kClick;
     Button& button = ui::IconButton(page, options);
     ui::PlaceInCorner(button, corner, fromEdges);
-    button.GetObject().FindBelow("Icon")->Get<Graphic>()->SetColor(color);
+    Graphic& sign = *button.GetObject().FindBelow("Icon")->Get<Graphic>();
+    sign.SetColor(color);
+    return sign;
 }
 
-void AddButtons(Object& page, PopupHint& hint, OneLineGameplayControl& board, GameColorManager& colors) {
-    ui::CornerButton(
-        page, ui::Corner::TopEnd,
-        {.name = "Again", .icon = "ui/refresh", .sound = kClick, .onClick = [&board] { board.Restart(); }});
-    AddSign(page, ui::Corner::TopEnd, {126, 336}, ui::color::grape,
-            {.name = "Mood", .icon = "lawn/mood", .tone = ui::tone::plain, .sound = kClick, .onClick = [&colors] {
-                 colors.ChangeColor();
-             }});
+void AddButtons(Object& page, OneLineGameplayControl& board, GameColorManager& colors, AudioManager& audio) {
+    using enum ui::Corner;
+    AddSign(page, TopEnd, {126, 120}, ui::color::ink,
+            {.name = "Again", .icon = "ui/refresh", .tone = ui::tone::plain, .onClick = [&board] { board.Restart(); }});
     AddSign(
-        page, ui::Corner::BottomEnd, {126, 136}, ui::color::ink,
-        {.name = "Hint", .icon = "lawn/hint", .tone = ui::tone::sun, .width = 172, .sound = kClick, .onClick = [&hint] {
-             hint.Show();
-         }});
+        page, TopEnd, {126, 300}, ui::color::grape,
+        {.name = "Mood", .icon = "lawn/mood", .tone = ui::tone::plain, .onClick = [&colors] { colors.ChangeColor(); }});
+    Graphic& sound = AddSign(page, TopEnd, {126, 480}, ui::color::ink,
+                             {.name = "Sound", .icon = "ui/speaker", .tone = ui::tone::plain, .onClick = [&audio] {
+                                  audio.ChangeSoundStatus();
+                              }});
+    audio.soundSign = sound.GetObject().Get<Picture>();
 }
 
 }  // namespace
@@ -91,17 +96,36 @@ void BuildOneLineScene(Scene& scene) {
     AudioManager& audio = AddSounds(scene);
     Object& page = ui::Page(scene, "Lawn", Canvas::kLandscape);
     AddMeadow(page, colors);
-    OneLineGameplayControl& board = AddBoard(page, colors, audio);
+    Object& play = page.Add("Play");
+    play.GetTransform().Stretch();
+    OneLineGameplayControl& board = AddBoard(play, colors, audio);
+    AddButtons(play, board, colors, audio);
 
-    game.home = shell::BuildHomeButton(scene);
+    game.home = shell::BuildHomeButton(scene, "Game.LeavePuzzle");
+    board.exitPopup = game.home->exitPopup;
+    auto& windows = root.Add<pipes_oneline::WindowManager>();
+    windows.playWindow = play;
+    windows.home = game.home;
+    LawnChoice& choice = AddLawnChoice(page, windows, kClick);
+    choice.onPlay = [&board] { board.StartNewGame(); };
+    AddSign(play, ui::Corner::TopStart, {126, 300}, ui::color::ink,
+            {.name = "Menu", .icon = "ui/levels", .tone = ui::tone::plain, .onClick = [&board, &choice] {
+                 if (!board.IsWon()) choice.Menu();
+             }});
+    board.tag = pipes_oneline::AddLevelTag(play);
+
     constexpr int kOverHomeButton = 60;
     Object& popups = ui::Page(scene, "Popups", Canvas::kLandscape, kOverHomeButton);
-    AddButtons(page, AddPopupHint(popups, game, board), board, colors);
+    PopupHint& hint = AddPopupHint(popups, game, board);
+    AddSign(play, ui::Corner::BottomEnd, {126, 136}, ui::color::ink,
+            {.name = "Hint", .icon = "lawn/hint", .tone = ui::tone::sun, .width = 172, .onClick = [&hint] {
+                 hint.Show();
+             }});
     ui::ResultSheet& complete = ui::WinSheet(
         popups,
         {.picture = "lawn/mower-down", .missing = "ui/glow", .places = 1, .onClick = [&game] { game.CompleteGame(); }});
     board.onWon = [&complete] { complete.Open(1); };
-    board.onNoLevel = [&game] { game.ExitGame(); };
+    board.onNoLevel = [&choice] { choice.SelectPack(); };
 }
 
 }  // namespace OneLine

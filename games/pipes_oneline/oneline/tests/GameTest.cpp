@@ -1,3 +1,4 @@
+#include "engine/sound/SoundMixer.h"
 #include "games/pipes_oneline/oneline/GameDefine.h"
 #include "games/pipes_oneline/oneline/GameManager.h"
 #include "games/pipes_oneline/oneline/scenes/OneLineScene.h"
@@ -76,10 +77,63 @@ TEST(OneLineGameTest, AHintThatMowsTheLastCellWins) {
 TEST(OneLineGameTest, WhoGoesHomeHasNotPassed) {
     PlayedLawn game("5");
     game.Start();
+    game.app.Step();
+    EXPECT_EQ(game.app.preferences.GetText("OneLine"), R"({"beginner":[],"medium":[],"expert":[],"master":[]})");
     game.PlayedApp::Tap("Home");
     game.PlayedApp::Tap("LeaveYes");
     game.Wait(1);
     EXPECT_EQ(game.told, "OneLine left ");
+}
+
+TEST(OneLineGameTest, AnotherLawnCanBeChosenAndTheNextDayHasItsOwnAgain) {
+    PlayedLawn game("199");
+    game.Start();
+    GameManager& state = game.app.world.System<GameManager>();
+    for (const char* step : {"Menu", "OneLineShapes", "Back", "Back"}) game.PlayedApp::Tap(step);
+    EXPECT_EQ(state.currentGameType, &kDailyGame);  // it was only looked at
+    for (const char* step : {"Menu", "OneLineShapes", "Expert", "Level-2"}) game.PlayedApp::Tap(step);
+    game.Wait(0.5);
+    EXPECT_EQ(game.State(), GameState::PLAYING);
+    game.Draw(state.LoadLevel()->path);
+    EXPECT_EQ(game.State(), GameState::WIN);
+    EXPECT_EQ(state.LevelsPassed(kListGames[0], PackType::Expert), std::vector{2});
+    EXPECT_TRUE(state.LevelsPassed(kDailyGame, PackType::Expert).empty());
+    game.Leave();
+    game.Start();
+    game.app.Step();
+    EXPECT_EQ(state.currentGameType, &kDailyGame);
+    EXPECT_EQ(state.currentLevel, 100);
+}
+
+TEST(OneLineGameTest, TheSoundsStayOffUntilTheyAreSwitchedOnAndInThisGameOnly) {
+    PlayedLawn game("1");
+    const auto& mixer = game.app.world.System<engine::SoundMixer>();
+    game.Start();
+    game.PlayedApp::Tap("Sound");
+    EXPECT_TRUE(mixer.IsMuted());
+    game.Leave();
+    EXPECT_FALSE(mixer.IsMuted());
+    game.Start();
+    game.app.Step();
+    EXPECT_TRUE(mixer.IsMuted());
+    game.PlayedApp::Tap("Sound");
+    EXPECT_FALSE(mixer.IsMuted());
+}
+
+TEST(OneLineGameTest, NothingIsDrawnBehindThePopupThatAsksAboutLeaving) {
+    PlayedLawn game("1");
+    game.Start();
+    game.Wait(0.5);
+    game.touches.Press(0, game.MiddleOf(0));
+    game.touches.Press(1, game.screen.Middle("Home"));
+    game.app.Step();
+    game.touches.Release(1, game.screen.Middle("Home"));
+    game.Wait(0.5);
+    for (const int cell : {1, 2, 5, 4, 3}) {
+        game.touches.Move(0, game.MiddleOf(cell));
+        game.app.Step();
+    }
+    EXPECT_EQ(game.State(), GameState::PLAYING);
 }
 
 }  // namespace

@@ -51,20 +51,23 @@ protected:
 };
 
 TEST_F(OneLineLevelsTest, EveryLawnIsMownByItsPathAndNoTwoOfAPackAreAlike) {
-    for (const PackType pack : kPacks) {
-        std::map<std::vector<int>, int> known;
-        for (int number = 1; number <= LevelsCount(pack); ++number) {
+    for (const GameTypeModule& game : kListGames)
+        for (const PackType pack : kPacks) {
+            std::map<std::vector<int>, int> known;
+            game_.currentGameType = &game;
             game_.currentPackType = pack;
-            game_.currentLevel = number;
-            const auto level = game_.LoadLevel();
-            ASSERT_TRUE(level) << NameOf(pack) << number;
-            Line line(*level);
-            for (const int cell : level->path) line.Enter(cell);
-            EXPECT_TRUE(line.IsComplete()) << NameOf(pack) << number;
-            const auto [twin, isNew] = known.try_emplace(LikenessOf(*level), number);
-            EXPECT_TRUE(isNew) << NameOf(pack) << number << " is like " << twin->second;
+            for (int number = 1; number <= game.LevelsCount(pack); ++number) {
+                game_.currentLevel = number;
+                const std::string name = std::string(game.gameName) + NameOf(pack) + std::to_string(number);
+                const auto level = game_.LoadLevel();
+                ASSERT_TRUE(level) << name;
+                Line line(*level);
+                for (const int cell : level->path) line.Enter(cell);
+                EXPECT_TRUE(line.IsComplete()) << name;
+                const auto [twin, isNew] = known.try_emplace(LikenessOf(*level), number);
+                EXPECT_TRUE(isNew) << name << " is like " << twin->second;
+            }
         }
-    }
 }
 
 TEST_F(OneLineLevelsTest, TheDaysNumberLeadsToAPackAndALevel) {
@@ -90,7 +93,7 @@ TEST_F(OneLineLevelsTest, WhatWasPassedIsKeptOnceAndInItsOrder) {
     }
     EXPECT_EQ(app_.preferences.GetText("OneLine"), R"({"beginner":[3,1],"medium":[],"expert":[],"master":[]})");
     app_.preferences.SetText("OneLine", "no progress");
-    EXPECT_TRUE(game_.LevelsPassed(PackType::Beginner).empty());
+    EXPECT_TRUE(game_.LevelsPassed(kDailyGame, PackType::Beginner).empty());
 }
 
 }  // namespace

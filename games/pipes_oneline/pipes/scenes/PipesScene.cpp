@@ -6,8 +6,12 @@
 #include "games/pipes_oneline/pipes/AudioClips.h"
 #include "games/pipes_oneline/pipes/DataManager.h"
 #include "games/pipes_oneline/pipes/GameManager.h"
+#include "games/pipes_oneline/pipes/Missions.h"
 #include "games/pipes_oneline/pipes/Timer.h"
+#include "games/pipes_oneline/select/LevelTag.h"
+#include "games/pipes_oneline/select/SelectWindow.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
+#include "ui/Corners.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
 #include "ui/ResultSheet.h"
@@ -16,13 +20,15 @@ namespace Pipes {
 using namespace engine;
 namespace {
 
-void AddGrid(Object& page, GameManager& game) {
+void AddGround(Object& page, GameManager& game) {
     Object& ground = page.Add("Ground");
     ground.GetTransform().Stretch();
     game.ground = ground.Add<Picture>().SetMode(Picture::Mode::Cover);
     game.ground->touchable = false;
     game.ground->mirrorsWithReading = true;
+}
 
+void AddGrid(Object& page, GameManager& game) {
     Object& grid = page.Add("Grid");
     // Pipes lie the same, whichever way one reads.
     grid.GetTransform().SetPosition({-24, 2}).SetDirection(Direction::LeftToRight);
@@ -43,9 +49,32 @@ void BuildPipesScene(Scene& scene) {
     game.data = data;
     game.audio = AddSounds(scene);
     Object& page = ui::Page(scene, "Pipes", Canvas::kLandscape);
-    AddGrid(page, game);
-    game.timer = AddTimer(page, *game.audio);
-    data.home = shell::BuildHomeButton(scene);
+    AddGround(page, game);
+    Object& play = page.Add("Play");
+    play.GetTransform().Stretch();
+    AddGrid(play, game);
+    game.timer = AddTimer(play, *game.audio);
+    game.tag = pipes_oneline::AddLevelTag(play);
+    data.home = shell::BuildHomeButton(scene, "Game.LeavePuzzle");
+
+    auto& windows = root.Add<pipes_oneline::WindowManager>();
+    game.windows = windows;
+    windows.playWindow = play;
+    windows.home = data.home;
+    Missions& missions = AddMissions(page, data, windows);
+    missions.onPlay = [&game] { game.StartLevel(); };
+    missions.onBack = [&game] { game.Resume(); };
+    ui::PlaceInCorner(ui::IconButton(play, {.name = "Menu",
+                                            .icon = "ui/levels",
+                                            .tone = ui::tone::plain,
+                                            .sound = "pipes/button",
+                                            .onClick =
+                                                [&game, &missions] {
+                                                    if (game.IsWon()) return;
+                                                    game.Pause();
+                                                    missions.Open();
+                                                }}),
+                      ui::Corner::TopStart, {126, 300});
 
     constexpr int kOverHomeButton = 60;
     Object& popups = ui::Page(scene, "Popups", Canvas::kLandscape, kOverHomeButton);
@@ -54,7 +83,7 @@ void BuildPipesScene(Scene& scene) {
                                   data.CompleteGame();
                               }});
     ui::ResultSheet& tryAgain = ui::LoseSheet(popups, {.picture = "", .onClick = [&data, &game] {
-                                                           data.ResetGameData();
+                                                           data.Progress().ResetGameData();
                                                            game.StartLevel();
                                                        }});
     game.onWon = [&complete] { complete.Open(1); };

@@ -1,4 +1,5 @@
 #include "engine/data/Preferences.h"
+#include "engine/touch/Keys.h"
 #include "games/pipes_oneline/pipes/DataManager.h"
 #include "games/pipes_oneline/pipes/scenes/PipesScene.h"
 #include "games/pipes_oneline/tests/PlayedDaily.h"
@@ -28,6 +29,7 @@ TEST(PipesGameTest, TheDaysNumberLeadsToAMissionAndALevel) {
     for (const auto& [number, mission, level] : cases) {
         PlayedPipes game(number);
         game.Start();
+        game.app.Step();
         EXPECT_EQ(game.Data().Mission(), mission) << number;
         EXPECT_EQ(game.Data().LevelNumber(), level) << number;
     }
@@ -75,6 +77,69 @@ TEST(PipesGameTest, TheClockWaitsWhileTheChildThinksAboutLeaving) {
     game.PlayedApp::Tap("LeaveYes");
     game.Wait(1);
     EXPECT_EQ(game.told, "Pipes left ");
+}
+
+TEST(PipesGameTest, WhoKnowsHowNeedNotWaitForTheFinger) {
+    PlayedPipes game("1");
+    game.Start();
+    game.Wait(0.5);
+    game.Solve();
+    EXPECT_TRUE(game.WaitFor("GoOn", 5));
+}
+
+TEST(PipesGameTest, AnotherLevelCanBeChosenWhileTheClockWaits) {
+    PlayedPipes game("1");
+    game.Start();
+    game.Wait(4);
+    game.Tap("Menu");
+    game.Wait(100);
+    game.PlayedApp::Tap("Back");
+    EXPECT_EQ(game.Data().Mission(), 1);
+    game.PlayedApp::Tap("Menu");
+    game.PlayedApp::Tap("Mission-2");
+    game.PlayedApp::Tap("Level-7");  // locked, and yet it opens
+    game.Wait(1);
+    EXPECT_EQ(game.Data().Mission(), 2);
+    EXPECT_EQ(game.Data().LevelNumber(), 7);
+    game.Solve();
+    EXPECT_TRUE(game.WaitFor("GoOn", 5));
+}
+
+TEST(PipesGameTest, TheClockGivesBackTimeAsOftenAsTheChildOwnsIt) {
+    PlayedPipes game("1");
+    auto& preferences = game.app.world.System<engine::Preferences>();
+    preferences.SetInt("TimeIncrement", 1);
+    game.Start();
+    game.Wait(3 + 30.5);
+    EXPECT_TRUE(game.screen.Reads("00:50"));
+    game.PlayedApp::Tap("Timer");
+    EXPECT_TRUE(game.WaitForText("01:07", 0.1));
+    EXPECT_EQ(preferences.GetInt("TimeIncrement"), 0);
+    game.PlayedApp::Tap("Timer");
+    EXPECT_FALSE(game.WaitForText("01:2", 0.5));
+}
+
+TEST(PipesGameTest, TheBackButtonLeadsOneStepBack) {
+    PlayedPipes game("1");
+    const auto goBack = [&game] {
+        game.app.world.System<engine::Keys>().Press(engine::Key::Escape);
+        game.app.world.System<engine::Keys>().Release(engine::Key::Escape);
+        game.Wait(1);
+    };
+    game.Start();
+    game.Wait(4);
+    game.PlayedApp::Tap("Menu");
+    game.PlayedApp::Tap("Mission-2");
+    game.Wait(1);
+    goBack();
+    EXPECT_TRUE(game.screen.Sees("Mission-2"));
+    goBack();
+    EXPECT_TRUE(game.screen.Sees("Timer"));
+    goBack();
+    EXPECT_TRUE(game.screen.Sees("LeaveYes"));
+    goBack();
+    EXPECT_FALSE(game.screen.Sees("LeaveYes"));
+    EXPECT_EQ(game.told, "");
 }
 
 }  // namespace

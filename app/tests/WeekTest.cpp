@@ -1,0 +1,324 @@
+#include "app/tests/StartTest.h"
+#include "backend/progress/PlayerDataController.h"
+#include "engine/core/Clock.h"
+#include "foundation/language/LocalizationResolver.h"
+#include "foundation/screens/ScreenSwapper.h"
+#include "games/coding/game/TinkerpawDataHolder.h"
+#include "games/pipes_oneline/oneline/GameDefine.h"
+#include "games/pipes_oneline/oneline/GameManager.h"
+#include "games/pipes_oneline/pipes/DataManager.h"
+#include "games/tilematch/levels/TrialPlayer.h"
+#include "games/tilematch/play/GameController.h"
+#include "hub/player/PlayerMovement.h"
+#include "hub/spaces/SpacesManager.h"
+#include "shell/explanations/LessonExplanationPanel.h"
+#include "shell/games/IGame.h"
+
+namespace app {
+namespace {
+
+using homeserver::Trouble;
+
+constexpr char kPassword[] = "Blue&whale9";
+
+/// A family with the app, day after day.
+class WeekTest : public StartTest {
+protected:
+    WeekTest() {
+        engine::WallClock::SetSource([this] { return engine::WallClock::Time::clock::now() + std::chrono::days(day); });
+    }
+    ~WeekTest() override { engine::WallClock::SetSource({}); }
+
+    void TapAll(std::initializer_list<const char*> names) {
+        for (const char* name : names) {
+            SCOPED_TRACE(name);
+            Tap(name);
+        }
+    }
+    void Register(const std::string& mail) {
+        Tap("Mail");
+        Type(mail);
+        Tap("Password");
+        Type(kPassword);
+        TapAll({"AcceptTerms", "CreateAccount", "Code"});
+        Type(log.LastCode());
+        Tap("Next");
+    }
+    void NameChild(const std::string& name) {
+        Tap("ChildName");
+        Type(name);
+        TapAll({"2019", "Next"});
+    }
+    /// Who plays, once somebody does.
+    const backend::ChildProfile& Child() {
+        auto& player = engine::World::Current().System<backend::PlayerDataController>();
+        run_->WaitUntil([&] { return bool(player.Child()); });
+        return *player.Child();
+    }
+    struct Riches {
+        int gems, streak, experience;
+    };
+    void ExpectMia(Riches riches) {
+        EXPECT_EQ(Child().name, "Mia");
+        EXPECT_EQ(Child().gems, riches.gems);
+        EXPECT_EQ(Child().exp, riches.experience);
+        EXPECT_EQ(engine::World::Current().System<backend::PlayerDataController>().daily.Streak(), riches.streak);
+    }
+    void PlayFirstLesson() {
+        TapAll({"Play", "DoorMath", "Bubble", "Bubble", "Bubble", "Lesson1"});
+        ReadOn();
+        ReadOn();
+        AnswerQuestion();
+        ReadOn();
+        TapAll({"PlayLesson", "FirstChat", "SecondChat"});
+        WinFallingObjects();
+        Tap("GoOn");
+        EXPECT_TRUE(AwaitText("New part!"));
+        EXPECT_TRUE(AwaitText("100"));
+    }
+    /// As fast as nobody could, as soon as it is open.
+    void PassLesson(const char* lesson) {
+        SCOPED_TRACE(lesson);
+        Wait(5);
+        Tap(lesson);
+        ASSERT_TRUE(run_->WaitFor("LessonExplanationPanel"));
+        engine::World::Current().Find<shell::LessonExplanationPanel>(true)->OnPlay.Raise();
+        Await<shell::IGame>().OnGameClose.Raise();
+    }
+
+    void ReadOn() {
+        Tap("NextPage");
+        Wait(0.7);
+    }
+    /// One of the three answers on an explaining page is right.
+    void AnswerQuestion() {
+        AwaitText("Where are");
+        Wait(1);
+        for (const float x : {683.f, 1069.f, 1455.f}) {
+            TapAt({x, 370});
+            Wait(1.2);
+        }
+    }
+    void TapAt(engine::Vec2 place) {
+        run_->touches.Press(0, place);
+        Wait(0.1);
+        run_->touches.Release(0, place);
+    }
+    void WinFallingObjects() {
+        const auto& screen = run_->screen;
+        while (!screen.Sees("WinSheet")) {
+            const auto goesOn = [&] {
+                return screen.Sees("CorrectPicture") || screen.Sees("WinSheet") || screen.Sees("OnceMore");
+            };
+            if (!run_->WaitUntil(goesOn)) throw std::runtime_error("Nothing falls any more");
+            if (screen.Sees("OnceMore")) {
+                Tap("OnceMore");
+                Wait(2);
+            }
+            if (!screen.Sees("CorrectPicture")) continue;
+            engine::Vec2 place = screen.Middle("Catcher");
+            run_->touches.Press(0, place);
+            for (int frame = 0; frame < 80 && screen.Sees("CorrectPicture"); ++frame) {
+                place.x += std::clamp(screen.Middle("CorrectPicture").x - place.x, -30.f, 30.f);
+                run_->touches.Move(0, place);
+                run_->app.Step();
+            }
+            run_->touches.Release(0, place);
+        }
+    }
+
+    /// Walks there in no time.
+    void StandAt(const std::string& thing) {
+        engine::World& world = engine::World::Current();
+        ASSERT_TRUE(run_->WaitUntil([&] { return world.FindObject(thing); })) << thing;
+        const float x = world.FindObject(thing)->GetTransform().WorldPosition().x;
+        world.Find<hub::SpacesManager>()->player->SetPlayerPosition({x, 1});
+    }
+    /// Her brother is the newest child, and so the first.
+    void ChooseMia() {
+        run_->WaitFor("Settings");
+        Wait(1);
+        TapAt({foundation::LocalizationResolver::Instance()->RightToLeft() ? 700.f : 1220.f, 540});
+    }
+    /// The door for parents asks a question first.
+    void OpenSettings() { TapAll({"Settings", "RightAnswer"}); }
+    void ProgramRobot() {
+        using Tinkerpaw::TinkerpawDataHolder;
+        const auto game = [] { return engine::World::Current().Find<TinkerpawDataHolder>(true); };
+        ASSERT_TRUE(run_->WaitUntil([&] { return game() && !foundation::ScreenSwapper::IsAnimating; }));
+        while (game()) {
+            game()->Game().Run(Tinkerpaw::ProgramText(game()->CurrentLevel().solutions[0]));
+            Tap("GoOn");
+            Wait(3);
+        }
+    }
+    /// From the hall to its door.
+    void WinTodaysPuzzle() {
+        StandAt("DoorPlayground");
+        Tap("DoorPlayground");
+        const std::string game =
+            engine::World::Current().System<backend::PlayerDataController>().daily.CurrentDaily()->GameType;
+        const std::map<std::string, void (WeekTest::*)()> puzzles{
+            {"TileMatch", &WeekTest::MatchTiles}, {"Pipes", &WeekTest::LetWaterRun}, {"OneLine", &WeekTest::MowLawn}};
+        StandAt("Door" + game);
+        Tap("Door" + game);
+        (this->*puzzles.at(game))();
+        Tap("GoOn");
+    }
+    template <class Game>
+    Game& Await() {
+        const auto game = [] { return engine::World::Current().Find<Game>(); };
+        run_->WaitUntil([&] { return game() && !foundation::ScreenSwapper::IsAnimating; }, 20);
+        return game() ? *game() : throw std::runtime_error("The game doesn't begin");
+    }
+    void MatchTiles() {
+        auto& game = Await<tilematch::GameController>();
+        run_->WaitUntil([&] { return game.IsGameActive(); }, 5);
+        engine::Random random;
+        tilematch::TrialPlayer player(random);
+        while (game.IsGameActive()) {
+            if (const int tile = player.Choose(*game.Level()); tile >= 0) game.OnObjectClicked(tile);
+            Wait(0.3);
+        }
+    }
+    void LetWaterRun() {
+        const auto level = Await<Pipes::DataManager>().LoadLevel();
+        Wait(4);
+        for (std::size_t cell = 0; cell < level->cells.size(); ++cell)
+            for (int turn = 0; turn < level->cells[cell].quarters; ++turn) Tap("GridCell-" + std::to_string(cell));
+    }
+    void MowLawn() {
+        Await<OneLine::GameDefine>();
+        Wait(1);
+        const auto level = engine::World::Current().System<OneLine::GameManager>().LoadLevel();
+        const auto middle = [this](int cell) { return run_->screen.Middle("Cell" + std::to_string(cell)); };
+        run_->touches.Press(0, middle(level->path.front()));
+        for (const int cell : level->path) {
+            run_->touches.Move(0, middle(cell));
+            run_->app.Step();
+        }
+        run_->touches.Release(0, middle(level->path.back()));
+    }
+
+    std::atomic<int> day = 0;
+};
+
+TEST_F(WeekTest, AFamilyKeepsTheApp) {
+    // The first day: an account, a child, a first lesson, today's puzzle.
+    Start();
+    TapAll({"Next", "Next", "NewFamily", "Next", "Next", "Next", "Next", "Next"});
+    TapAll({"School", "Next", "Words", "Space", "Next", "Ten", "Both", "Next", "Yes", "No", "Yes", "Next"});
+    Register("mia.family@home.org");
+    NameChild("Mia");
+    ASSERT_TRUE(AwaitMainScene());
+    TapAll({"Save", "Child", "FilmScreen", "SkipFilm", "AfterFilm", "ThankYou", "Edit", "Shuffle"});
+    Wait(1);
+    Tap("Done");
+    const auto figure = Child().avatar;
+    PlayFirstLesson();
+    TapAll({"Lesson2", "ReturnToMain", "Back"});
+    WinTodaysPuzzle();
+    StandAt("DoorOneLine");
+    Tap("DoorOneLine");
+    Wait(2);
+    // The window is closed in the middle of it.
+
+    day = 1;
+    Start();
+    ASSERT_TRUE(AwaitText("Hello again, Mia!"));
+    OpenSettings();
+    Tap("AddChild");
+    Tap("ChildName");
+    Type("Noa");
+    TapAll({"2020", "Add"});
+    ASSERT_TRUE(AwaitText("Noa"));
+    ChooseMia();
+    TapAll({"Play", "OpenRewards", "Open", "Close"});
+    StandAt("DoorCoding");
+    Tap("DoorCoding");
+    for (const char* lesson : {"Lesson1", "Lesson2", "Lesson3", "Lesson4"}) PassLesson(lesson);
+    Wait(5);
+    Tap("Lesson5");
+    ProgramRobot();
+    TapAll({"Continue", "Back"});
+    WinTodaysPuzzle();
+    ExpectMia({.gems = 4, .streak = 2, .experience = 700});
+
+    // The network is away at the start, and again in the middle.
+    day = 2;
+    server.Begin({.kind = Trouble::Kind::HangUp});
+    Start();
+    Tap("TryAgain");
+    server.EndTroubles();
+    ChooseMia();
+    TapAll({"Play", "star-struck", "GoOn", "Close"});
+    StandAt("DoorMath");
+    Tap("DoorMath");
+    server.Begin({.kind = Trouble::Kind::HangUp, .path = "complete-lesson"});
+    PassLesson("Lesson2");
+    Wait(3);
+    server.EndTroubles();
+    TapAll({"TryAgain", "Back"});
+    WinTodaysPuzzle();
+    ExpectMia({.gems = 4, .streak = 3, .experience = 800});
+
+    // A day without the app, and then on grandmother's tablet.
+    day = 4;
+    device = "tablet";
+    Start();
+    TapAll({"Next", "Next", "HasAccount"});
+    Tap("Mail");
+    Type("mia.family@home.org");
+    Tap("Password");
+    Type(kPassword);
+    TapAll({"Login", "Save"});
+    ChooseMia();
+    Tap("AfterFilm");
+    ExpectMia({.gems = 4, .streak = 0, .experience = 800});
+    EXPECT_TRUE(Child().avatar == figure);
+
+    day = 5;
+    Start();
+    OpenSettings();
+    TapAll({"MusicOn", "IL_iw"});
+    ASSERT_TRUE(AwaitText("להורים"));
+    Tap("CloseSettings");
+    ChooseMia();
+    Tap("Play");
+    EXPECT_TRUE(run_->WaitFor("DoorMath"));
+
+    // Another family on the first device.
+    day = 6;
+    device = "app";
+    Start();
+    ASSERT_TRUE(AwaitText("מי משחק?")) << "the language is that of the account";
+    OpenSettings();
+    Tap("LogOut");
+    TapAll({"JustPlay", "Next"});
+    NameChild("Avi");
+    TapAll({"FilmScreen", "SkipFilm", "AfterFilm"});
+    ASSERT_TRUE(run_->WaitFor("Play"));
+    EXPECT_TRUE(run_->screen.Reads("Avi"));
+    EXPECT_EQ(Child().exp, 0);
+    EXPECT_EQ(Child().gems, 0);
+}
+
+TEST_F(WeekTest, AFamilyPlaysFirstAndMakesAnAccountLater) {
+    Start();
+    TapAll({"Next", "Next", "JustPlay", "Next"});
+    NameChild("Mia");
+    ASSERT_TRUE(AwaitMainScene());
+    TapAll({"FilmScreen", "SkipFilm", "AfterFilm"});
+    PlayFirstLesson();
+    day = 2;
+    Start();
+    Tap("KeepProgress");
+    Register("mia.family@home.org");
+    Tap("Next");
+    ASSERT_TRUE(AwaitMainScene());
+    TapAll({"Save", "Child"});
+    ExpectMia({.gems = 0, .streak = 0, .experience = 100});
+}
+
+}  // namespace
+}  // namespace app

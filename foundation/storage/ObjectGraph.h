@@ -1,0 +1,120 @@
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+/// What save files need of the binary object-graph format [MS-NRBF].
+namespace foundation::graph {
+
+enum class Type : std::uint8_t {
+    Primitive,
+    String,
+    Object,
+    SystemClass,
+    Class,
+    ObjectArray,
+    StringArray,
+    PrimitiveArray
+};
+enum class Primitive : std::uint8_t { Boolean = 1, Int32 = 8, Single = 11, DateTime = 13 };
+
+/// An object of the graph that a value stands for; 0 is none.
+struct Id {
+    std::int32_t id = 0;
+};
+
+/// Any object: a text, a list, or a class with its values.
+struct Thing {
+    std::string text;
+    std::vector<Id> list;
+    std::string className;
+    std::map<std::string, std::variant<Id, std::int64_t, float>> values;
+
+    /// Id, std::int64_t for whole numbers, flags and dates, or float.
+    template <class T>
+    T Get(const char* name) const {
+        const auto found = values.find(name);
+        const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
+        if (!value) throw std::runtime_error("something is missing");
+        return *value;
+    }
+};
+
+/// The things of a file. They are plain data, whatever classes the bytes name, and there is a limit to all of them.
+/// Throws std::runtime_error for bytes that are no such graph, and for what isn't in it.
+class Reader final {
+public:
+    explicit Reader(std::string_view bytes);
+
+    const Thing& Root() const { return Find({root_}); }
+    const Thing& Find(Id id) const;
+    /// One that has to be of this class.
+    const Thing& Find(Id id, std::string_view className) const;
+
+private:
+    struct Member {
+        std::string name;
+        Type type = Type::Object;
+        Primitive primitive = {};
+    };
+    struct Shape {
+        std::string name;
+        std::vector<Member> members;
+    };
+
+    template <class T>
+    T Number();
+    std::int32_t Count(std::int32_t most);
+    std::string Text();
+    void ReadType(Member& member);
+    std::variant<Id, std::int64_t, float> ReadPrimitive(Primitive primitive);
+    /// The object that it is or stands for.
+    Id ReadRecord(int depth);
+    Id ReadClass(bool hasLibrary, int depth);
+    Id ReadValues(Id id, const Shape& shape, int depth);
+    Id ReadArray(int depth);
+    Id ReadList(Id id, std::int32_t count, int depth);
+
+    std::string_view bytes_;
+    std::int32_t root_ = 0;
+    std::map<std::int32_t, Shape> shapes_;
+    std::map<std::int32_t, Thing> things_;
+};
+
+/// Writes a graph object by object; the values of a class follow it in the order of its members.
+class Writer final {
+public:
+    /// The object of this id is what the file is about.
+    explicit Writer(std::int32_t root);
+
+    struct Member {
+        const char* name;
+        Type type;
+        Primitive primitive = {};
+    };
+    void Class(std::int32_t id, std::string_view name, std::initializer_list<Member> members);
+    /// Of objects of one class; that many references or classes follow.
+    void Array(std::int32_t id, std::string_view className, std::int32_t count);
+    void String(std::int32_t id, std::string_view text);
+    void Reference(std::int32_t id);
+    /// As wide as the member: std::uint8_t for a flag, std::int32_t, std::int64_t or float.
+    template <class T>
+    void Number(T value) {
+        bytes_.append(reinterpret_cast<const char*>(&value), sizeof value);
+    }
+
+    std::string Finish();
+
+private:
+    void Text(std::string_view text);
+
+    std::string bytes_;
+};
+
+}  // namespace foundation::graph

@@ -1,0 +1,179 @@
+#include "games/escaperoom/play/AdventureHintManager.h"
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+#include "engine/motion/Moves.h"
+#include "engine/show/Picture.h"
+#include "foundation/events/AppEventSystem.h"
+#include "games/escaperoom/play/EscapeCanvas.h"
+#include "games/escaperoom/play/Inventory.h"
+#include "games/escaperoom/play/Speech.h"
+#include "games/escaperoom/play/WallDrawer.h"
+#include "shell/screens/AdventureSelection.h"
+#include "ui/Corners.h"
+#include "ui/Picture.h"
+#include "ui/SoundEffects.h"
+
+namespace EscapeRoom {
+using namespace engine;
+namespace {
+
+constexpr int kHints = 3, kDoneTexts = 2;
+
+}  // namespace
+
+void AdventureHintManager::EnterAdventure(const Playthrough& play) {
+    play_ = &play;
+    RestartTimer();
+}
+
+void AdventureHintManager::RestartTimer() {
+    HideHand();
+    StopRoutine(silence_);
+    StopRoutine(firstUse_);
+    if (!play_ || play_->Finished()) return EndAdventure();
+    silence_ = StartRoutine(NudgeInSilence());
+    firstUse_ = StartRoutine(ShowFirstUse());
+    if (stepInProgress_ == play_->NextStep()) return;
+    stepInProgress_ = play_->NextStep();
+    StopRoutine(flashing_);
+    flashing_ = StartRoutine(FlashWhenStuck());
+}
+
+void AdventureHintManager::EndAdventure() {
+    StopRoutines();
+    HideHand();
+    flash_.Finish();
+}
+
+/// After a minute without progress the bulb says that it knows something, and two minutes later once more.
+Routine<> AdventureHintManager::FlashWhenStuck() {
+    for (const double wait : {60.0, 120.0}) {
+        co_await Seconds(wait);
+        FlashButton();
+        co_await flash_;
+    }
+}
+
+void AdventureHintManager::FlashButton() {
+    GetWorld().System<ui::SoundEffects>().Play("adventures/hint-ready");
+    flash_ = Scale(*button, 1.15f, 0.4).SetEase(Ease::InOutSine).Swing(10);  // four seconds
+}
+
+Routine<> AdventureHintManager::NudgeInSilence() {
+    constexpr double kSilence = 20;
+    while (true) {
+        co_await Seconds(kSilence);
+        Nudge();
+    }
+}
+
+/// Nobody can guess that things are pulled out of the bar, so the first one is shown.
+Routine<> AdventureHintManager::ShowFirstUse() {
+    constexpr double kTimeToFindOut = 3;
+    const auto& carried = play_->Carried();
+    if (play_->HasUsedItem() || carried.empty()) co_return;
+    co_await Seconds(kTimeToFindOut);
+    const auto deed = Guide(*play_).Next();
+    if (deed && deed->kind == Deed::Kind::Use) ShowHand();
+}
+
+void AdventureHintManager::HintButtonClicked() {
+    if (!play_ || play_->Finished()) return;
+    RestartTimer();
+    StopRoutine(flashing_);
+    flash_.Finish();
+    GetWorld().System<ui::SoundEffects>().Play("adventures/hint");
+    const std::string& here = play_->WallOfRoom();
+    if (!play_->HasEnded(here) && doneWalls_.insert(here).second) HandleAnalytics();
+    if (play_->HasEnded(here) && saidDone_ != here) {  // asked again it tells where to go
+        saidDone_ = here;
+        speech->Say("Adventure.Done." + std::to_string(random_.Whole(1, kDoneTexts + 1)));
+        return Nudge();
+    }
+    const int step = play_->NextStep();
+    hints_ = step == step_ ? std::min(hints_ + 1, kHints) : 1;
+    step_ = step;
+    speech->Say(play_->GetAdventure().name + ".Hint." + std::to_string(step) + "." + std::to_string(hints_));
+    if (hints_ == kHints) ShowHand();
+}
+
+/// One line for each wall on which help was asked for.
+void AdventureHintManager::HandleAnalytics() {
+    using foundation::AppEventSystem, foundation::EventID;
+    const auto* host = GetWorld().Find<shell::AdventureHost>(true);
+    if (!host) return;
+    static const char* const kOrientations[]{"North", "East", "South", "West"};
+    const Wall& here = *play_->GetAdventure().FindWall(play_->WallOfRoom());
+    hintLog_ += host->GetCurrentAdventureInfo().RoomUID + "_" + std::to_string(here.room) + "_" +
+                kOrientations[int(here.orientation)] + "\n";
+    AppEventSystem::Invoke(EventID::Games::AdventureHintTriggered, hintLog_);
+}
+
+Object* AdventureHintManager::ObjectOf(const Deed& deed) const {
+    switch (deed.kind) {
+        case Deed::Kind::Turn:
+            return (deed.step < 0 ? canvas->left : canvas->right).Get();
+        case Deed::Kind::Back:
+            return canvas->back.Get();
+        default:
+            return wall->Find(deed.thing);
+    }
+}
+
+void AdventureHintManager::Nudge() {
+    const auto deed = Guide(*play_).Next();
+    if (!deed) return;
+    Object* object = deed->kind == Deed::Kind::Use ? inventory->Find(deed->item) : ObjectOf(*deed);
+    if (object) Scale(*object, 1.08f, 0.3).SetEase(Ease::InOutSine).Swing(6);
+}
+
+void AdventureHintManager::ShowHand() {
+    constexpr double kWay = 1.1, kTap = 0.35, kHold = 1.5;
+    constexpr int kTimes = 3;
+    HideHand();
+    const auto deed = Guide(*play_).Next();
+    const Object* target = deed ? ObjectOf(*deed) : nullptr;
+    if (!target) return;
+    const Vec2 place = target->GetTransform().WorldPosition();
+    hand->SetActive(true);
+    hand->GetTransform().SetScale(1);
+    const Object* item = deed->kind == Deed::Kind::Use ? inventory->Find(deed->item) : nullptr;
+    handItem->GetObject().SetActive(item != nullptr);
+    if (item) {
+        handItem->SetSprite("items/" + item->Name());
+        hand->GetTransform().SetWorldPosition(item->GetTransform().WorldPosition());
+        handMovement_ = MoveInWorld(*hand, place, kWay).SetEase(Ease::InOutSine).Repeat(kTimes);
+    } else {
+        hand->GetTransform().SetWorldPosition(place);
+        const bool isLong = deed->kind == Deed::Kind::Hold;
+        handMovement_ = Scale(*hand, 0.85f, isLong ? kHold : kTap).SetEase(Ease::OutCubic).Swing(2 * kTimes);
+    }
+    handMovement_.Then([this] { hand->SetActive(false); });
+}
+
+void AdventureHintManager::HideHand() {
+    handMovement_.Stop();
+    hand->SetActive(false);
+}
+
+AdventureHintManager& AddHints(Object& page) {
+    Object& object = page.Add("Hints");
+    object.GetTransform().Stretch();
+    AdventureHintManager& hints = object.Add<AdventureHintManager>();
+    hints.button = ui::IconButton(object, {.name = "Hint",
+                                           .icon = "escaperoom/bulb",
+                                           .tone = ui::tone::sun,
+                                           .sound = "",
+                                           .onClick = [&hints] { hints.HintButtonClicked(); }})
+                       .GetObject();
+    ui::PlaceInCorner(*hints.button, ui::Corner::TopEnd);
+    hints.hand = object.Add("Hand");
+    hints.handItem = ui::Picture(*hints.hand, "", {.name = "HandItem", .box = {140, 140}});
+    ui::Picture(*hints.hand, "ui/finger", {.pivot = {0.38f, 0.93f}, .width = 170});
+    hints.hand->SetActive(false);
+    return hints;
+}
+
+}  // namespace EscapeRoom

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/core/Random.h"
+#include "engine/motion/Tween.h"
+#include "games/escaperoom/story/Guide.h"
+
+namespace engine {
+class Picture;
+}
+
+namespace EscapeRoom {
+
+class EscapeCanvas;
+class Inventory;
+class Speech;
+class WallDrawer;
+
+/// Helps whoever is stuck. The bulb whispers, then says more, at last the whole answer, with a hand that shows it. By
+/// itself it only reminds: what comes next moves a little after a long silence.
+class AdventureHintManager final : public engine::Component {
+public:
+    engine::Ref<engine::Object> button;
+    engine::Ref<engine::Object> hand;
+    engine::Ref<engine::Picture> handItem;  // that it pulls along
+    engine::Ref<EscapeCanvas> canvas;
+    engine::Ref<Inventory> inventory;
+    engine::Ref<Speech> speech;
+    engine::Ref<WallDrawer> wall;
+
+    void EnterAdventure(const Playthrough& play);
+    /// The child has done something. The first thing that is found is shown to be pulled out of the bar.
+    void RestartTimer();
+    void EndAdventure();
+
+    void HintButtonClicked();
+
+private:
+    engine::Routine<> FlashWhenStuck();
+    engine::Routine<> NudgeInSilence();
+    engine::Routine<> ShowFirstUse();
+    void FlashButton();
+    void HandleAnalytics();
+
+    engine::Object* ObjectOf(const Deed& deed) const;
+    void Nudge();
+    void ShowHand();
+    void HideHand();
+
+    const Playthrough* play_ = nullptr;
+    engine::Random random_;
+    engine::RoutineId flashing_ = 0, silence_ = 0, firstUse_ = 0;
+    engine::Tween handMovement_, flash_;
+    int step_ = 0, hints_ = 0;         // how much was said about the present step
+    int stepInProgress_ = 0;           // for which the button waits
+    std::set<std::string> doneWalls_;  // solved, or hinted at already
+    std::string saidDone_;             // the wall of which was said that it is done
+    std::string hintLog_;
+};
+
+AdventureHintManager& AddHints(engine::Object& page);
+
+}  // namespace EscapeRoom

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "engine/core/Component.h"
+#include "games/escaperoom/story/Adventure.h"
+
+namespace EscapeRoom {
+
+/// Keeps in memory what a child can see next, and lets the rest go: an adventure has more pictures than a phone holds.
+class RoomPictures final : public engine::Component {
+public:
+    /// All walls of the room, and what is seen from close by there as long as it is.
+    void Use(const Adventure& adventure, const std::string& wall, const std::string& wallOfRoom);
+    /// One list of pictures more, until another wall is used.
+    void Add(const std::string& atlas);
+    /// Ask once a frame.
+    bool AreLoaded();
+
+private:
+    void OnDestroy() override;
+
+    std::set<std::string> kept_;
+};
+
+}  // namespace EscapeRoom

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+
+namespace engine {
+class Label;
+}
+
+namespace EscapeRoom {
+
+/// What things answer stands at the upper edge for a while, and is read aloud: children come here before they read.
+class Speech final : public engine::Component {
+public:
+    engine::Ref<engine::Object> bubble;
+    engine::Ref<engine::Label> words;
+
+    /// False when there is no such text.
+    bool Say(const std::string& key);
+    /// Only aloud, for what stands somewhere else.
+    void Read(const std::string& key);
+    void Quiet();
+
+private:
+    void OnDisable() override { Quiet(); }
+
+    bool isReading_ = false;
+};
+
+Speech& AddSpeech(engine::Object& page);
+
+}  // namespace EscapeRoom

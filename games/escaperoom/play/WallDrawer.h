@@ -1,0 +1,66 @@
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "engine/core/Component.h"
+#include "engine/motion/Tween.h"
+#include "games/escaperoom/story/Playthrough.h"
+
+namespace engine {
+class Group;
+class Particles;
+class Picture;
+}  // namespace engine
+
+namespace EscapeRoom {
+
+/// How the eye gets from one wall to the next.
+enum class CameraMove { None, Left, Right, Closer, Away };
+
+/// The wall that a child looks at, with everything on it.
+class WallDrawer final : public engine::Component {
+public:
+    std::function<void(int thing)> onTouch, onHold;
+    std::function<void(int thing, engine::Vec2 point)> onDrop;  // one that can be pulled; a point of the screen
+    std::function<bool(int thing)> answers;                     // whether a touch on it means this thing
+    std::function<bool(int thing)> beginHold;                   // true for what turns with the finger that stays
+
+    /// Closer to a thing of the wall that was seen until now.
+    void DrawWall(const Playthrough& play, CameraMove move, int toThing = -1);
+    const std::string& WallSeen() const { return wall_; }
+    /// One state follows the other: of two changes at once, each is seen.
+    void Change(const Playthrough& play, int thing, const std::string& state);
+    void ShowNumber(const Playthrough& play, int thing);
+    /// Stands out, as long as it waits for another to change places with. -1: none.
+    void ShowChosen(int thing);
+    /// Whether the eye is on its way, or something has changed so lately that a child still looks at it.
+    bool IsChanging() const;
+    /// A child that leaves doesn't want to see the rest.
+    void Settle() { changed_.clear(); }
+    void ShakeHead(int thing);
+    /// It has got what it needed.
+    void Rejoice(int thing);
+    /// What lies under a point of the screen, from front to back.
+    std::vector<int> At(engine::Vec2 point) const;
+    /// None for what isn't on this wall.
+    engine::Object* Find(int thing) const;
+
+    engine::Ref<engine::Particles> stars;
+
+private:
+    engine::Object& AddThing(engine::Object& layer, const Playthrough& play, int thing);
+    void ShowLook(int thing, const State* look);
+    void MoveCamera(engine::Object* from, engine::Object& to, CameraMove move, engine::Vec2 toward);
+
+    std::string wall_;
+    engine::Ref<engine::Object> layer_;
+    engine::Tween camera_;
+    std::map<int, engine::Ref<engine::Picture>> pictures_;
+    std::map<int, double> changed_;  // when each has its last look
+    int chosen_ = -1;
+};
+
+WallDrawer& AddWallDrawer(engine::Object& page);
+
+}  // namespace EscapeRoom

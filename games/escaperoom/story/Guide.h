@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "games/escaperoom/story/Playthrough.h"
+
+namespace EscapeRoom {
+
+/// Something that a child can do.
+struct Deed {
+    enum class Kind { Touch, Hold, Use, Turn, Back } kind = Kind::Touch;
+    int thing = -1;  // that is touched, held, or gets the item
+    int item = -1;
+    int step = 0;  // of a turn: -1 to the left, 1 to the right
+};
+
+/// Knows what leads on. It thinks backwards: to shine, the lamp needs a clean glass; for that there is a sponge; that
+/// lies in a bucket on the wall to the left.
+class Guide final {
+public:
+    explicit Guide(const Playthrough& play) : play_(play) {}
+
+    /// What to do now for the next step; nothing when all is done.
+    std::optional<Deed> Next();
+
+private:
+    using Way = std::optional<Deed>;
+
+    Way ToFulfil(const std::vector<Condition>& conditions);
+    Way ToFulfil(const Condition& condition);
+    Way ToRight(const MathQuest& sum);
+    Way ToDo(const Rule& rule);
+    Way ToExchange(int thing, const std::string& place);
+    Way ToPlay(const Condition& tune);
+    /// From the wall that is seen to another.
+    Way ToSee(const std::string& wall);
+
+    const Rule* RuleThat(const std::function<bool(const Effect&)>& does) const;
+
+    const Playthrough& play_;
+    std::vector<const Rule*> considered_;  // on the way back from the aim
+};
+
+}  // namespace EscapeRoom

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace EscapeRoom {
+
+enum class MathOperation { None, Add, Subtract, Divide, Multiply, SetTo };
+enum class MathEquation { None, Equal, BiggerThan, SmallerThan };
+
+/// What becomes of a number that another one is added to, and so on.
+float Operate(float number, MathOperation operation, float by);
+/// As a child reads it: 3, or 2.50.
+std::string NumberText(float number);
+
+/// A number or a sign of a sum.
+struct EquationPart {
+    int component = -1;  // the thing on the wall that shows the number; without one it is `value`
+    float value = 0;
+    MathOperation operation = MathOperation::None;  // of a sign
+    MathEquation equation = MathEquation::None;     // of a sign between both sides
+    bool IsSign() const { return operation != MathOperation::None; }
+};
+
+/// A sum that waits to be right: "pears + 2 = 5". It is read from left to right, as a child does, without a rule that
+/// times goes before plus.
+struct MathQuest {
+    std::vector<EquationPart> equationParts;  // a number, a sign, a number, and so on
+
+    bool CheckEquation(const std::function<float(int component)>& valueOf) const;
+};
+
+}  // namespace EscapeRoom

@@ -1,0 +1,207 @@
+#include <gtest/gtest.h>
+
+#include "avatar/talks/ConvoManager.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/draw/Pictures.h"
+#include "foundation/log/tests/LogLines.h"
+#include "foundation/tests/PlayedApp.h"
+#include "games/escaperoom/Scenes.h"
+#include "games/escaperoom/play/EscapeCanvas.h"
+#include "games/escaperoom/play/EscapeRoomManager.h"
+#include "games/escaperoom/story/Guide.h"
+#include "shell/screens/AdventureSelection.h"
+
+namespace EscapeRoom {
+namespace {
+
+using foundation::AppEventSystem, foundation::EventID;
+
+TEST(EscapeRoomManager, FasterBringsMoreStars) {
+    const backend::EscapeRoomInfo adventure{.room_star_3 = 480, .room_star_2 = 840};
+    for (const auto& [seconds, stars] : {std::pair{479, 3}, {480, 2}, {839, 2}, {840, 1}})
+        EXPECT_EQ(EscapeRoomManager::StarsFor(seconds, adventure), stars) << seconds;
+}
+
+TEST(EscapeCanvas, TimeIsWrittenInMinutes) {
+    for (const auto& [seconds, text] : {std::pair{59, "00:59"}, {599, "09:59"}, {600, "10:00"}, {6000, "100:00"}})
+        EXPECT_EQ(EscapeCanvas::TimeText(seconds), text);
+}
+
+/// Writes down how adventures go.
+class TestHost final : public engine::Component, public shell::AdventureHost {
+public:
+    bool isLoaded = false;
+    std::vector<int> results;
+    int returns = 0, quits = 0;
+
+private:
+    const backend::EscapeRoomInfo& GetCurrentAdventureInfo() const override { return info_; }
+    void AdventureLoaded(const engine::Living&) override { isLoaded = true; }
+    void SetCurrentAdventureInfo(const backend::EscapeRoomInfo&, int stars) override { results.push_back(stars); }
+    void FinishCurrentAdventure() override { ++returns; }
+    void QuitCurrentAdventure() override { ++quits; }
+
+    const backend::EscapeRoomInfo info_{.RoomUID = "Adv-1", .room_star_3 = 480, .room_star_2 = 840};
+};
+
+/// A child that does what the hints point at, with its finger on the screen.
+class EscapeRoomTest : public testing::Test {
+protected:
+    EscapeRoomTest() {
+        escaperoom::AddScenes(world);
+        host = world.Persistent().Add("Host").Add<TestHost>();
+        AppEventSystem::Register(EventID::Games::AdventureItemGet, [this](auto&) { ++items; });
+        AppEventSystem::Register(EventID::Games::AdventureHintTriggered,
+                                 [this](const foundation::EventData& data) { hintLog = *data.Fetch<std::string>(); });
+    }
+    ~EscapeRoomTest() override { AppEventSystem::Reset(); }
+
+    Adventure Read(const std::string& file) {
+        const auto path = world.System<engine::Folders>().content / "escaperoom" / (file + ".txt");
+        return ReadAdventure(world.System<engine::Files>().Read(path).value());
+    }
+    void Open(const std::string& scene, const std::string& file) {
+        story.emplace(Read(file));
+        host->isLoaded = false;
+        world.Load(scene);
+        ASSERT_TRUE(played.WaitUntil([this] { return host->isLoaded; }, 5));
+        Listen();
+    }
+    void Close(const std::string& scene) {
+        world.Unload(*world.FindScene(scene));
+        played.Wait(0.2);
+    }
+    /// To all that is said now.
+    void Listen() {
+        auto* talk = world.Find<avatar::ConvoManager>(true);
+        ASSERT_TRUE(played.WaitUntil([&] { return talk->Shown(); }, 20));
+        while (talk->Shown()) {
+            talk->AdvanceConvo();
+            played.Wait(0.5);
+        }
+    }
+    void Follow(const Deed& deed) {
+        const auto& things = story->GetAdventure().things;
+        switch (deed.kind) {
+            case Deed::Kind::Touch:
+                played.Tap(deed.thing == story->Door() ? "Door" : things[deed.thing].name);
+                story->Touch(deed.thing);
+                break;
+            case Deed::Kind::Hold:
+                played.Wait(1);
+                Drag(things[deed.thing].name, things[deed.thing].name, 1.7);
+                story->Hold(deed.thing);
+                break;
+            case Deed::Kind::Use:
+                played.Wait(1);
+                Drag(things[deed.item].name, things[deed.thing].name, 0.1);
+                story->Use(deed.item, deed.thing);
+                break;
+            case Deed::Kind::Turn:
+                played.Tap(deed.step < 0 ? "TurnLeft" : "TurnRight");
+                story->Turn(deed.step);
+                break;
+            case Deed::Kind::Back:
+                played.Tap("StepBack");
+                story->Back();
+                break;
+        }
+        played.Wait(1.6);  // until everything has changed
+    }
+    void Drag(const std::string& from, const std::string& to, double seconds) {
+        played.touches.Press(0, played.screen.Pressable(from));
+        played.Wait(seconds);
+        played.touches.Move(0, played.screen.Middle(to));
+        played.Wait(0.1);
+        played.touches.Release(0, played.screen.Middle(to));
+    }
+    void PlayToTheEnd() {
+        while (const auto deed = Guide(*story).Next()) Follow(*deed);
+        ASSERT_TRUE(story->Finished());
+    }
+
+    foundation::PlayedApp played{{.width = 2400, .height = 1080}};
+    engine::World& world = played.app.world;
+    engine::Ref<TestHost> host;
+    std::optional<Playthrough> story;  // what the screen should show
+    int items = 0;
+    std::string hintLog;
+};
+
+TEST_F(EscapeRoomTest, BothAreSolvedInOneRun) {
+    Open("AfraidLamp", "lamp");
+    PlayToTheEnd();
+    EXPECT_EQ(host->results, std::vector{3}) << "the stars stand before the ending is told";
+    EXPECT_EQ(items, 9);
+    Listen();
+    played.Tap("GoOn");
+    EXPECT_EQ(host->returns, 1);
+    Close("AfraidLamp");
+
+    Open("SleeplessWhale", "whale");
+    PlayToTheEnd();
+    EXPECT_EQ(host->results, (std::vector{3, 3}));
+    EXPECT_EQ(items, 18);
+    EXPECT_EQ(host->quits, 0);
+}
+
+TEST_F(EscapeRoomTest, EverythingIsDrawnAndHeard) {
+    foundation::LogLines log;
+    for (const char* file : {"lamp", "whale"}) {
+        const Adventure adventure = Read(file);
+        std::vector<engine::Sprite> seen;  // keeps their lists in memory
+        const auto see = [&](const std::string& name) { seen.push_back(world.System<engine::Pictures>().Get(name)); };
+        for (const Interactable& thing : adventure.things) {
+            if (thing.wall == Adventure::kBag) see("items/" + thing.name);
+            for (const State& state : thing.states)
+                if (!state.picture.empty()) see(state.picture);
+        }
+        for (const Rule& rule : adventure.rules)
+            for (const Effect& effect : rule.effects)
+                if (effect.kind == Effect::Kind::Sound)
+                    EXPECT_TRUE(played.app.sounds.Get(effect.value)) << effect.value;
+        for (const Wall& wall : adventure.walls)
+            for (const Noise& noise : wall.noises) EXPECT_TRUE(played.app.sounds.Get(noise.sound)) << noise.sound;
+    }
+    EXPECT_EQ(log.Take(engine::LogLevel::Warning), foundation::Lines{});
+}
+
+/// Three fingers at once, anywhere, too early, and in the middle of everything.
+TEST_F(EscapeRoomTest, RoughHandsBreakNothing) {
+    foundation::LogLines log;
+    for (const auto& [scene, file] : {std::pair{"AfraidLamp", "lamp"}, {"SleeplessWhale", "whale"}}) {
+        Open(scene, file);
+        engine::Random random(7);
+        for (int step = 0; step < 3000; ++step) {
+            const engine::Vec2 point{float(random.Whole(0, 2400)), float(random.Whole(0, 1080))};
+            const int finger = random.Whole(0, 3);
+            switch (random.Whole(0, 3)) {
+                case 0:
+                    played.touches.Press(finger, point);
+                    break;
+                case 1:
+                    played.touches.Move(finger, point);
+                    break;
+                default:
+                    played.touches.Release(finger, point);
+            }
+            played.app.Step();
+        }
+        played.touches.CancelAll();
+        Close(scene);
+    }
+    EXPECT_EQ(log.Take(engine::LogLevel::Warning), foundation::Lines{});
+}
+
+TEST_F(EscapeRoomTest, AWallReportsOneHint) {
+    Open("AfraidLamp", "lamp");
+    for (int tap = 0; tap < 3; ++tap) played.Tap("Hint");
+    EXPECT_EQ(hintLog, "Adv-1_1_North\n");
+    Follow({.kind = Deed::Kind::Turn, .step = -1});
+    played.Tap("Hint");
+    EXPECT_EQ(hintLog, "Adv-1_1_North\nAdv-1_1_West\n");
+}
+
+}  // namespace
+}  // namespace EscapeRoom

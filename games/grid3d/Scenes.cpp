@@ -1,0 +1,36 @@
+#include "games/grid3d/Scenes.h"
+
+#include "engine/core/World.h"
+#include "games/grid3d/flow/ProgressTracker.h"
+#include "games/grid3d/presentation/GlimmerSounds.h"
+#include "games/grid3d/presentation/PathfindingDebugStepVisual.h"
+#include "ui/Page.h"
+
+namespace grid3d {
+
+void BuildGlimmer(engine::Scene& scene) {
+    auto& tracker = scene.Add("ProgressTracker").Add<ProgressTracker>();
+    tracker.sounds = scene.Add("Sounds").Add<GlimmerSounds>();
+}
+
+namespace {
+
+/// The same game for whoever makes levels: it shows how ways are searched.
+void BuildGlimmerPaths(engine::Scene& scene) {
+    BuildGlimmer(scene);
+    ui::Page(scene, "Paths", engine::Canvas::kLandscape, 1).Add<PathfindingDebugStepVisual>();
+}
+
+}  // namespace
+
+void AddScenes(engine::World& world) {
+    engine::SceneRecipe recipe{.build = BuildGlimmer,
+                               .pictures = {"robot-board"},
+                               .sounds = {"robot"},
+                               .orientation = engine::Orientation::Landscape};
+    world.AddRecipe("Glimmer", recipe);
+    recipe.build = BuildGlimmerPaths;
+    world.AddRecipe("GlimmerPaths", recipe);
+}
+
+}  // namespace grid3d

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "engine/core/Component.h"
+#include "games/grid3d/board/GridMng.h"
+
+namespace engine {
+class Object;
+class Scene;
+}  // namespace engine
+namespace ui {
+class ResultSheet;
+}
+
+namespace grid3d {
+
+class GlimmerSounds;
+class ProgressTracker;
+struct LevelData;
+
+/// One attempt at a level, with the screens around it: what the child sees after a win, or when the robot is lost.
+class GameManager final : public engine::Component {
+public:
+    std::unique_ptr<GridMng> grid;
+    engine::Ref<ProgressTracker> tracker;
+    engine::Ref<GlimmerSounds> sounds;
+    engine::Ref<engine::Object> endScreen, againButton;
+    std::map<GlimmerDeath, engine::Ref<ui::ResultSheet>> MessagesByDeathType;
+
+private:
+    void OnStart() override;
+    void OnUpdate() override;
+    engine::Routine<> WinGame();
+};
+
+/// A page with a new attempt.
+engine::Object& BuildAttempt(engine::Scene& scene, const LevelData& level, ProgressTracker& tracker);
+
+}  // namespace grid3d

@@ -1,0 +1,98 @@
+#include <gtest/gtest.h>
+
+#include "games/grid3d/Scenes.h"
+#include "games/grid3d/presentation/BoardView.h"
+#include "shell/games/tests/PlayedScene.h"
+
+namespace grid3d {
+namespace {
+
+std::string PathOf(int number) { return "Assets/Resources/Games_Data/Glimmer/Levels/Level_" + std::to_string(number); }
+
+class PlayedGlimmer final : public shell::PlayedScene {
+public:
+    PlayedGlimmer() : PlayedScene(BuildGlimmer) {}
+
+    /// A little beside its middle, before which somebody may stand.
+    void TapCell(Cell cell) {
+        const BoardView& board = *app.world.Find<BoardView>();
+        const engine::Vec2 point = engine::Lerp(board.ScreenOf(cell), board.ScreenOf(cell + Cell{-1, 0}), .42f);
+        touches.Press(0, point);
+        app.Step();
+        touches.Release(0, point);
+        Wait(4);
+    }
+    /// Level 28.
+    void Win() {
+        TapCell({4, 2});
+        TapCell({0, 2});
+    }
+};
+
+TEST(GlimmerTest, ALessonGoesOnAfterADeath) {
+    PlayedGlimmer played;
+    auto& lesson = played.AddLesson({{"hole", PathOf(8)}, {"last", PathOf(28)}});
+    played.Start();
+    played.Wait(1);
+    played.TapCell({1, 0});
+    played.Tap("OnceMore");
+    played.Wait(1);
+    played.TapCell({2, 1});
+    played.TapCell({1, 0});
+    played.TapCell({3, 0});
+    played.TapCell({0, 1});
+    played.Tap("GoOn");
+    played.Wait(1);
+    played.Win();
+    played.Tap("GoOn");
+    played.Wait(1);
+    EXPECT_EQ(lesson.told, "ready start hole start hole passed hole start last passed last close");
+}
+
+TEST(GlimmerTest, APassedLevelMayBePlayedAgainForJoy) {
+    PlayedGlimmer played;
+    auto& lesson = played.AddLesson({{"steer", PathOf(28)}});
+    played.Start();
+    played.Wait(1);
+    for (int i = 0; i < 2; ++i) {
+        played.Win();
+        played.Tap(i == 0 ? "Again" : "GoOn");
+        played.Wait(1);
+    }
+    EXPECT_EQ(lesson.told, "ready start steer passed steer close");
+}
+
+TEST(GlimmerTest, NothingStaysBehindWhenTheChildGoesHome) {
+    PlayedGlimmer played;
+    played.AddLesson({{"steer", PathOf(28)}});
+    played.Start();
+    played.Wait(1);
+    played.TapCell({4, 2});
+    played.Leave();
+    EXPECT_EQ(played.app.world.Find<BoardView>(true), nullptr);
+}
+
+TEST(GlimmerTest, AHandHelpsWhoWaitsAndNobodyElse) {
+    PlayedGlimmer played;
+    played.AddLesson({{"ice", PathOf(1)}});
+    played.Start();
+    played.Wait(4);
+    EXPECT_FALSE(played.screen.Sees("Hand"));
+    EXPECT_TRUE(played.WaitFor("Hand", 3));
+    played.TapCell({2, 0});
+    EXPECT_TRUE(played.screen.Sees("Hand")) << "on the next step";
+    played.TapCell({3, 0});
+    played.Wait(10);
+    EXPECT_FALSE(played.screen.Sees("Hand"));
+}
+
+TEST(GlimmerTest, ALevelThatIsMissingClosesTheGame) {
+    PlayedGlimmer played;
+    auto& lesson = played.AddLesson({{"lost", PathOf(99)}});
+    played.Start();
+    played.Wait(1);
+    EXPECT_EQ(lesson.told, "can't play");
+}
+
+}  // namespace
+}  // namespace grid3d

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "games/grid3d/board/GridMng.h"
+
+namespace grid3d {
+
+/// Wood that light has hit burns down to ash, which is in nobody's way. Until then nothing can be selected.
+class WoodDestruction final : public BoardPart {
+public:
+    explicit WoodDestruction(GridMng& grid) : grid_(grid) {}
+
+    void BurnObject(ObjInfo& wood);
+
+    void Update(float seconds) override;
+    void Show(std::vector<engine::PlacedPiece>& pieces) const override;
+    bool HoldsSelection() const override { return !fires_.empty(); }
+
+private:
+    struct Fire {
+        ObjInfo* wood;
+        float seconds = 0;
+    };
+
+    GridMng& grid_;
+    std::vector<Fire> fires_;
+    float time_ = 0;
+};
+
+}  // namespace grid3d

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "games/grid3d/board/GridMng.h"
+
+namespace grid3d {
+
+/// All magnets of a board. Each pulls the nearest iron or aluminium cube before it and pushes the one behind it away,
+/// as far as its strength reaches.
+class MagnetManager final : public BoardPart {
+public:
+    static constexpr int kMaxStrength = 3;
+
+    explicit MagnetManager(GridMng& grid);
+
+    /// From 1 to 3; iron feels nothing of the first.
+    int Strength(const ObjInfo& magnet) const;
+    void SetStrength(const ObjInfo& magnet, int strength);
+
+    void Update(float seconds) override;
+    void Show(std::vector<engine::PlacedPiece>& pieces) const override;
+    void Hear(std::vector<std::string_view>& sounds) const override;
+
+private:
+    struct Side {
+        GSDT_ObjDir direction;  // from the magnet
+        bool pulls;
+        ObjInfo* held = nullptr;
+    };
+    struct Magnet {
+        const ObjInfo* object;
+        Side before, behind;
+        int strength = 1;
+    };
+
+    void UpdateSide(const Magnet& magnet, Side& side);
+    void ShowReach(const Magnet& magnet, const Side& side, std::vector<engine::PlacedPiece>& pieces) const;
+    void Hold(const Magnet& magnet, Side& side, ObjInfo* cube);
+
+    GridMng& grid_;
+    std::vector<Magnet> magnets_;
+    std::vector<std::unique_ptr<Walk>> walks_;  // of cubes, one step each
+    float time_ = 0;
+};
+
+}  // namespace grid3d

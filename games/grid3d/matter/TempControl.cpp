@@ -1,0 +1,77 @@
+#include "games/grid3d/matter/TempControl.h"
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+#include "engine/show/Picture.h"
+#include "games/grid3d/matter/Particles.h"
+#include "games/grid3d/matter/SliderUI.h"
+#include "games/grid3d/matter/TemperaturePlayer.h"
+#include "ui/Corners.h"
+
+namespace grid3d {
+using namespace engine;
+namespace {
+
+Color ColorOf(int degrees) {
+    if (degrees == TemperaturePlayer::kResetTemp) return ui::color::ink;
+    return degrees > TemperaturePlayer::kResetTemp ? ui::color::coral : ui::color::ocean;
+}
+
+/// Opens the slider when the child asks for it, and shows what becomes of it.
+class TempControl final : public Component {
+public:
+    GridMng* grid = nullptr;
+    TemperaturePlayer* warmth = nullptr;
+    Ref<SliderUI> panel;
+    Ref<Object> button, sign;
+    Ref<Particles> particles;  // in place of the sign while the robot is at work
+
+    void OnClick() {
+        if (warmth->IsActive()) return warmth->Close();
+        ObjInfo& robot = grid->board.Robot();
+        if (grid->selection.Selected() != &robot) grid->Select(robot);
+        if (warmth->CanOpen()) warmth->Open();
+    }
+
+private:
+    void OnUpdate() override {
+        if (grid->IsOver()) button->SetActive(false);
+        particles->SetTemperature(warmth->Temperature());
+        panel->number->SetColor(ColorOf(warmth->Temperature()));
+        if (warmth->IsActive() == panel->IsShown()) return;
+        sign->SetActive(!warmth->IsActive());
+        particles->GetObject().SetActive(warmth->IsActive());
+        if (warmth->IsActive())
+            panel->Show(grid->board.Robot(), float(warmth->Temperature()));
+        else
+            panel->Hide();
+    }
+};
+
+}  // namespace
+
+void AddTempControl(Object& page, GridMng& grid) {
+    if (!std::ranges::count(grid.board.Objects(), ObjType::Ice, &ObjInfo::objType)) return;
+    BuildScope building(page.GetWorld());
+    TempControl& control = page.Add<TempControl>();
+    control.grid = &grid;
+    control.warmth = grid.Find<TemperaturePlayer>();
+    control.panel = AddSliderUI(page, {.name = "Warmth",
+                                       .track = "robot-board/warmth-track",
+                                       .high = "robot-board/fire",
+                                       .low = "robot-board/snowflake",
+                                       .min = TemperaturePlayer::kMinTemp,
+                                       .max = TemperaturePlayer::kMaxTemp});
+    control.panel->slider->onChange.Bind([warmth = control.warmth](float degrees) { warmth->SetTemperature(degrees); });
+    control.button =
+        ui::CornerButton(
+            page, ui::Corner::BottomEnd,
+            {.name = "WarmthButton", .icon = "robot-board/thermometer", .onClick = [&control] { control.OnClick(); }})
+            .GetObject();
+    control.sign = control.button->GetInChildren<Picture>(true)->GetObject();
+    control.particles = control.button->Add("Particles").Add<Particles>();
+    control.particles->GetObject().SetActive(false);
+}
+
+}  // namespace grid3d

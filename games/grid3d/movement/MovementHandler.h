@@ -1,0 +1,41 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/Signal.h"
+#include "games/grid3d/movement/Pathfinding.h"
+#include "games/grid3d/movement/Walk.h"
+
+namespace grid3d {
+
+class SelectionManager;
+
+/// Sends the selected thing where the child taps. A tap during a walk ends it at the next tile and goes on from there.
+class MovementHandler final {
+public:
+    engine::Signal<> OnMovementEnd;
+    engine::Signal<> RobotGotToEndDoor;
+    /// Whoever makes levels can look at how the last way was found; null: nobody does.
+    std::vector<PathSnapshot>* snapshots = nullptr;
+
+    /// Both live longer than this.
+    MovementHandler(GridDataInterpreter& rules, SelectionManager& selection) : rules_(rules), selection_(selection) {}
+
+    /// False when the selected thing can't get there.
+    bool HandleGridStepPressed(Cell cell);
+    /// Each frame, after the movers.
+    void Update();
+    /// At once, also between two tiles.
+    void EndMovement();
+
+    /// Null while nobody walks by hand.
+    const Walk* CurrentWalk() const { return walk_ ? &*walk_ : nullptr; }
+
+private:
+    GridDataInterpreter& rules_;
+    SelectionManager& selection_;
+    std::optional<Walk> walk_;
+    std::optional<Cell> waitingPress_;
+};
+
+}  // namespace grid3d

@@ -1,0 +1,136 @@
+#include "games/grid3d/presentation/BoardView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/World.h"
+#include "engine/show/Stage.h"
+#include "engine/solid/SolidView.h"
+#include "engine/touch/Touches.h"
+#include "games/grid3d/board/GridMng.h"
+#include "games/grid3d/presentation/Scenery.h"
+
+namespace grid3d {
+using namespace engine;
+namespace {
+
+constexpr float kCube = 7.1f, kRobot = 14, kDoor = 16;
+
+float HeightOf(const ObjInfo& object) {
+    if (object.IsPlayer()) return kRobot;
+    return object.objType == ObjType::EndDoor ? kDoor : kCube;
+}
+
+std::string_view TileOf(const BoardNode& node) {
+    const bool isLight = (node.gridPos.x + node.gridPos.y) % 2 == 0;
+    switch (node.stepTypeInfo.StepType) {
+        case GSDT_Step::BigHole:
+            return isLight ? "big-hole" : "big-hole-2";
+        case GSDT_Step::SmallHole:
+            return isLight ? "small-hole" : "small-hole-2";
+        default:
+            return isLight ? "tile" : "tile-2";
+    }
+}
+
+}  // namespace
+
+void BoardView::OnStart() {
+    FillTable(view->table, GetWorld(), grid->board);
+    surroundings_ = Surroundings(grid->board);
+    camera_.SetupTarget(grid->board);
+    grid->OnWin.Add(*this, [this] {
+        const CharacterPathfindingMovementHandler& robot = grid->board.Robot().mover;
+        camera_.EnableWinCam(Seen(robot.position), robot.turn);
+    });
+}
+
+Vec3 BoardView::Seen(Vec3 onBoard) const {
+    return {float(grid->board.Width()) * kCellSize - onBoard.x, onBoard.y, onBoard.z};
+}
+
+void BoardView::OnLateUpdate() {
+    const auto seconds = float(GetWorld().clock.delta);
+    const ObjInfo& robot = grid->board.Robot();
+    const Cell under = CellAt(robot.mover.position);
+    const GSDT_Step floor = grid->board.GetNode(under)->stepTypeInfo.StepType;
+    const bool sinks = !robot.isHitByLaser && floor != GSDT_Step::BigHole && floor != GSDT_Step::SmallHole;
+    tiles_.Update(seconds, sinks ? std::optional(under) : std::nullopt);
+
+    pieces_.clear();
+    AddTiles();
+    AddWay();
+    grid->Show(pieces_);
+    for (PlacedPiece& piece : pieces_) piece.position = Seen(piece.position);
+    pieces_.insert(pieces_.end(), surroundings_.begin(), surroundings_.end());
+    const Vec2 screen = GetWorld().System<Stage>().Screen();
+    view->SetCamera(camera_.Update(float(GetWorld().clock.realDelta), screen.x / screen.y));
+    view->SetLight(LightOf(grid->board, camera_.Won()));
+    view->SetPieces(pieces_);
+}
+
+void BoardView::AddTiles() {
+    for (int x = 0; x < grid->board.Width(); ++x)
+        for (int y = 0; y < grid->board.Height(); ++y) {
+            const Cell cell{x, y};
+            pieces_.push_back({.piece = TileOf(*grid->board.GetNode(cell)),
+                               .position = CenterOf(cell) - Vec3{0, 0, tiles_.Depth(cell)},
+                               .material = "white",
+                               .changed = tiles_.Lit(cell) * .5f});
+        }
+}
+
+void BoardView::AddWay() {
+    const Walk* walk = grid->movement.CurrentWalk();
+    if (!walk) return;
+    for (const Cell cell : walk->Ahead())
+        pieces_.push_back({.piece = cell == walk->Goal() ? "ring" : "step", .position = CenterOf(cell)});
+}
+
+Vec2 BoardView::ScreenOf(Cell cell) const { return view->ToScreen(Seen(CenterOf(cell))); }
+
+std::optional<Cell> BoardView::FindCell(Vec2 screenPoint) const {
+    const Ray ray = view->RayThrough(screenPoint);
+    const float floor = ray.way.z < 0 ? -ray.from.z / ray.way.z : 1e9f;
+    const Vec3 onFloor = Seen(ray.from + ray.way * floor);
+    Cell cell{int(std::floor(onFloor.x / kCellSize)), int(std::floor(onFloor.y / kCellSize))};
+    float nearest = floor;
+    for (const ObjInfo& object : grid->board.Objects()) {
+        const BoardNode* node = grid->board.GetNode(object);
+        if (!node || node->aboveBlockGO != &object) continue;
+        // Who taps a rock means the floor that it hides.
+        const bool isMeant = object.mover.CanMove && grid->rules.ObjectCanBeSelected(object);
+        if (!isMeant && object.objType != ObjType::EndDoor) continue;
+        const Vec3 place = Seen(object.mover.position), half{kCube / 2, kCube / 2, 0};
+        const float away = DistanceToBox(ray, place - half, place + half + Vec3{0, 0, HeightOf(object)});
+        if (away < 0 || away >= nearest) continue;
+        nearest = away;
+        cell = node->gridPos;
+    }
+    if (!grid->board.GetNode(cell)) return {};
+    return cell;
+}
+
+void BoardView::OnClick(const Touch& touch) {
+    const auto cell = FindCell(touch.position);
+    if (!cell || grid->IsOver()) return;
+    tiles_.SelectTile(*cell);
+    grid->HandlePress(*cell);
+}
+
+void BoardView::OnDrag(const Touch& touch) {
+    constexpr float kDeadZone = .05f;  // of the screen
+    if (grid->IsOver()) return;
+    const Vec2 screen = GetWorld().System<Stage>().Screen();
+    const auto part = [&screen](Vec2 pixels) { return Vec2{pixels.x / screen.x, pixels.y / screen.y}; };
+    const std::vector<Touch> fingers = GetWorld().System<Touches>().Down();
+    if (fingers.size() == 1 && part(touch.position - touch.start).Length() > kDeadZone)
+        return camera_.Turn(part(touch.delta));
+    if (fingers.size() != 2) return;
+    const Touch& other = fingers[0].finger == touch.finger ? fingers[1] : fingers[0];
+    const float now = Distance(touch.position, other.position);
+    const float before = Distance(touch.position - touch.delta, other.position);
+    if (now > 1 && before > 1) camera_.Zoom(before / now);
+}
+
+}  // namespace grid3d

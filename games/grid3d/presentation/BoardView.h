@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/solid/PlacedPiece.h"
+#include "engine/touch/Handlers.h"
+#include "games/grid3d/level/Cell.h"
+#include "games/grid3d/presentation/CameraController.h"
+#include "games/grid3d/presentation/TileTraversalAnimation.h"
+
+namespace engine {
+class SolidView;
+}
+
+namespace grid3d {
+
+class GridMng;
+
+/// Shows a board and gives it the taps. A finger that moves turns the camera, two fingers come closer.
+class BoardView final : public engine::Component, public engine::ClickHandler, public engine::DragHandler {
+public:
+    engine::Ref<engine::SolidView> view;
+    GridMng* grid = nullptr;  // lives as long as this
+
+    /// Where on the screen the middle of a cell's floor is.
+    engine::Vec2 ScreenOf(Cell cell) const;
+
+private:
+    void OnStart() override;
+    void OnLateUpdate() override;
+    void OnClick(const engine::Touch& touch) override;
+    void OnDrag(const engine::Touch& touch) override;
+
+    /// What the child means by a tap there: a thing that stands up, or the floor behind it.
+    std::optional<Cell> FindCell(engine::Vec2 screenPoint) const;
+    /// The board's x grows to the left.
+    engine::Vec3 Seen(engine::Vec3 onBoard) const;
+    void AddTiles();
+    void AddWay();
+
+    CameraController camera_;
+    TileTraversalAnimation tiles_;
+    std::vector<engine::PlacedPiece> surroundings_, pieces_;
+};
+
+}  // namespace grid3d

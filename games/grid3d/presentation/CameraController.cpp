@@ -1,0 +1,75 @@
+#include "games/grid3d/presentation/CameraController.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/math/Geometry.h"
+#include "games/grid3d/board/Board.h"
+
+namespace grid3d {
+using namespace engine;
+namespace {
+
+constexpr float kTilt = 47, kLowest = 30, kHighest = 72;  // degrees
+constexpr float kLens = 24, kNarrowest = 16, kWidest = 32;
+constexpr float kDegreesAcross = 200, kDegreesUp = 90;  // for a finger that goes all over the screen
+constexpr float kWinTime = 1.2f;
+
+}  // namespace
+
+void CameraController::SetupTarget(const Board& board) {
+    const Vec2 size = Vec2{float(board.Width()), float(board.Height())} * kCellSize;
+    const bool isFarSide = board.Robot().mover.position.y > size.y / 2 + kCellSize / 2;
+    camera_ = {.orbit = isFarSide ? 180.f : 0.f, .tilt = kTilt, .lens = kLens};
+    camera_.look = {size.x / 2, size.y / 2 - (isFarSide ? -1 : 1), 1};
+    board_ = size;
+    KeepDistance();
+    wantedLens_ = kLens;
+    won_ = -1;
+}
+
+/// So far away that the board fills this much of the screen, and what stands at its far side is seen.
+void CameraController::KeepDistance() {
+    constexpr float kFrame = 4.4f, kStanding = 17, kAcross = .7f, kUp = .82f, kNearest = 110;
+    constexpr OrbitCamera kUsual{.tilt = kTilt, .lens = kLens};
+    const float turned = camera_.orbit * 0.017453292519943295f;
+    const float c = std::abs(std::cos(turned)), s = std::abs(std::sin(turned));
+    const float across = board_.x * c + board_.y * s, away = board_.x * s + board_.y * c;
+    const float reach = 2 * kUsual.Reach();
+    camera_.distance = std::max(
+        {(across + kFrame) / (reach * aspect_ * kAcross), (away * .73f + kStanding) / (reach * kUp), kNearest});
+}
+
+void CameraController::Turn(Vec2 by) {
+    camera_.orbit -= by.x * kDegreesAcross;
+    camera_.tilt = std::clamp(camera_.tilt - by.y * kDegreesUp, kLowest, kHighest);
+    KeepDistance();
+}
+
+void CameraController::Zoom(float by) { wantedLens_ = std::clamp(wantedLens_ * by, kNarrowest, kWidest); }
+
+void CameraController::EnableWinCam(Vec3 robot, float turn) {
+    from_ = camera_;
+    winner_ = {.look = robot + Vec3{0, 0, 7}, .orbit = turn, .tilt = 30, .distance = 78, .lens = 26};
+    // The short way round.
+    winner_.orbit = from_.orbit + std::remainder(turn - from_.orbit, 360.f);
+    won_ = 0;
+}
+
+const OrbitCamera& CameraController::Update(float seconds, float aspect) {
+    if (won_ >= 0) {
+        if (won_ < 1) won_ = std::min(1.f, won_ + seconds / kWinTime);
+        const float t = won_ * won_ * (3 - 2 * won_);
+        camera_ = {Lerp(from_.look, winner_.look, t), Lerp(from_.orbit, winner_.orbit, t),
+                   Lerp(from_.tilt, winner_.tilt, t), Lerp(from_.distance, winner_.distance, t),
+                   Lerp(from_.lens, winner_.lens, t)};
+        return camera_;
+    }
+    if (std::exchange(aspect_, aspect) != aspect) KeepDistance();
+    const float left = wantedLens_ - camera_.lens;
+    camera_.lens = std::abs(left) < .02f ? wantedLens_ : camera_.lens + left * std::min(1.f, seconds * 14);
+    return camera_;
+}
+
+}  // namespace grid3d

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <algorithm>
+
+#include "engine/solid/OrbitCamera.h"
+
+namespace grid3d {
+
+class Board;
+
+/// Frames the board from the robot's side. Fingers turn it and come closer; at a win it goes to the robot by itself.
+class CameraController final {
+public:
+    void SetupTarget(const Board& board);
+    /// By parts of the screen's sides.
+    void Turn(engine::Vec2 by);
+    /// The lens, times this.
+    void Zoom(float by);
+    void EnableWinCam(engine::Vec3 robot, float turn);
+
+    /// How near it has come to the winner, from 0 to 1.
+    float Won() const { return std::max(0.f, won_); }
+
+    /// The camera for now. `aspect` is the screen's width for its height.
+    const engine::OrbitCamera& Update(float seconds, float aspect);
+
+private:
+    void KeepDistance();
+
+    engine::Vec2 board_;  // its size
+    float aspect_ = 1;
+    engine::OrbitCamera camera_, from_, winner_;
+    float wantedLens_ = 0, won_ = -1;  // how far it has come to the robot, 0 to 1
+};
+
+}  // namespace grid3d

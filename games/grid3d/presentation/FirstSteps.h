@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/math/Geometry.h"
+
+namespace engine {
+struct Touch;
+}
+
+namespace grid3d {
+
+class BoardView;
+class GridMng;
+
+/// A hand that shows how a level with something new begins, when the child waits. Whoever does something else has an
+/// idea of their own, and isn't disturbed any more.
+class FirstSteps final : public engine::Component {
+public:
+    std::string level;  // its name, such as "Level_6"
+    engine::Ref<BoardView> board;
+    GridMng* grid = nullptr;  // lives as long as this
+
+private:
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnPress(const engine::Touch& touch);
+    void Hide();
+    /// On the screen; nothing while that isn't seen.
+    std::optional<engine::Vec2> Target() const;
+
+    std::vector<std::string> steps_;  // those that are left
+    engine::Ref<engine::Object> hand_;
+    double waited_ = 0;  // seconds
+};
+
+}  // namespace grid3d

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/solid/PlacedPiece.h"
+#include "engine/solid/SolidScene.h"
+
+namespace engine {
+class PieceTable;
+class World;
+}  // namespace engine
+
+namespace grid3d {
+
+class Board;
+
+/// Reads all pieces of the game, and makes the frame and the table around a board of this size.
+void FillTable(engine::PieceTable& table, engine::World& world, const Board& board);
+/// What lies around the board and never changes.
+std::vector<engine::PlacedPiece> Surroundings(const Board& board);
+/// The more the camera is at the winner, from 0 to 1, the more all else gets lost in the dusk.
+engine::SolidLight LightOf(const Board& board, float won);
+
+}  // namespace grid3d

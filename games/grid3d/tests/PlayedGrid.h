@@ -1,0 +1,63 @@
+#pragma once
+
+#include <string>
+
+#include "games/grid3d/board/GridMng.h"
+#include "games/grid3d/lasers/Lasers.h"
+#include "games/grid3d/level/LevelData.h"
+#include "games/grid3d/magnets/MagnetManager.h"
+#include "games/grid3d/magnets/Magnets.h"
+#include "games/grid3d/matter/Matter.h"
+#include "games/grid3d/matter/TemperaturePlayer.h"
+
+namespace grid3d {
+
+/// A whole board on which time goes by as it does for a child, only sooner.
+class PlayedGrid final {
+public:
+    GridMng grid;
+
+    explicit PlayedGrid(const LevelData& level) : grid(level) {
+        AddMatter(grid);
+        AddLasers(grid);
+        AddMagnets(grid);
+        Settle();
+    }
+    explicit PlayedGrid(const std::string& text) : PlayedGrid(ReadLevel(text)) {}
+
+    void Wait(double seconds) {
+        constexpr double kFrame = 1 / 60.;
+        for (; seconds > 0; seconds -= kFrame) grid.Update(kFrame);
+    }
+    /// Until nothing moves, burns or melts by itself any more.
+    void Settle() { Wait(6); }
+
+    /// Both are false when the rules don't let it.
+    bool Select(Cell cell) {
+        ObjInfo* object = At(cell).aboveBlockGO;
+        return object && grid.Select(*object);
+    }
+    bool Tap(Cell cell) {
+        const bool goes = grid.movement.HandleGridStepPressed(cell);
+        Settle();
+        return goes;
+    }
+
+    void Warm(float degrees, double seconds) {
+        auto& warmth = *grid.Find<TemperaturePlayer>();
+        warmth.Open();
+        warmth.SetTemperature(degrees);
+        Wait(seconds);
+        warmth.Close();
+        Settle();
+    }
+    /// Of the selected magnet.
+    void SetStrength(int strength) {
+        grid.Find<MagnetManager>()->SetStrength(*grid.selection.Selected(), strength);
+        Settle();
+    }
+
+    const BoardNode& At(Cell cell) const { return *grid.board.GetNode(cell); }
+};
+
+}  // namespace grid3d

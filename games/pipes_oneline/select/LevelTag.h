@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+
+namespace engine {
+class Label;
+}
+
+namespace pipes_oneline {
+
+/// Says below the buttons of the upper corner what is played: "Medium" and "100".
+class LevelTag final : public engine::Component {
+public:
+    engine::Ref<engine::Label> group, number;
+
+    /// `title` is a key of the language tables.
+    void Show(const std::string& title, int level);
+};
+LevelTag& AddLevelTag(engine::Object& page);
+
+}  // namespace pipes_oneline

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/core/Component.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+namespace shell {
+class MiniGameBackToMainScript;
+}
+
+namespace pipes_oneline {
+
+/// The full screens of a game, of which one is open: where it is played, and where one chooses what to play.
+class WindowManager final : public engine::Component {
+public:
+    /// Leads out of the game, and is seen where that is played. Elsewhere its place is that of the way back.
+    engine::Ref<shell::MiniGameBackToMainScript> home;
+    engine::Ref<engine::Object> playWindow;
+
+    void OpenWindow(engine::Object& window);
+    bool IsPlaying() const { return !openingWindow_ || openingWindow_ == playWindow; }
+
+private:
+    void OnStart() override;
+    /// The phone's back button closes the question about leaving, leads back from where one chooses, or asks.
+    void GoBack();
+
+    engine::Ref<engine::Object> openingWindow_;  // none yet: the one where the game is played
+};
+
+/// A card over the whole screen, with a title, a way back and something to choose from. Closed at first.
+class SelectWindow final : public engine::Component {
+public:
+    engine::Ref<engine::Object> card;
+    engine::Ref<engine::Label> title;
+    engine::Ref<engine::Button> back;
+
+private:
+    void OnEnable() override;
+};
+
+struct SelectWindowOptions {
+    std::string name;
+    std::string title = {};  // a key of the language tables
+    std::string sound;       // of the way back
+    std::function<void()> onBack;
+};
+SelectWindow& AddSelectWindow(engine::Object& page, const SelectWindowOptions& options);
+
+}  // namespace pipes_oneline

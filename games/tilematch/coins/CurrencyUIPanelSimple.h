@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "ui/Counter.h"
+
+namespace tilematch {
+
+/// Says how many coins there are. What is paid goes at once, what is earned flies in.
+class CurrencyUIPanelSimple final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "tilematch::CurrencyUIPanelSimple";
+
+    engine::Ref<ui::Counter> counter;
+
+    /// As if nothing were on its way.
+    void SetAmount(int amount);
+    /// Brings all that isn't counted yet from this thing.
+    void FlyIn(const engine::Object& from);
+
+private:
+    void OnEnable() override;
+    void OnDisable() override;
+    void Redraw();
+};
+
+CurrencyUIPanelSimple& AddCoinsPanel(engine::Object& parent);
+
+}  // namespace tilematch

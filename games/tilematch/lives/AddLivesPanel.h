@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/show/Label.h"
+#include "engine/show/Picture.h"
+#include "ui/Popup.h"
+
+namespace tilematch {
+
+/// Shows the hearts and tells when the next one comes. Whoever had none can play when it is there, so the panel closes
+/// by itself. With enough coins nobody needs to wait.
+class AddLivesPanel final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "tilematch::AddLivesPanel";
+    static constexpr int kPrice = 100;  // coins, for an hour of free hearts
+
+    engine::Ref<ui::Popup> panel;
+    std::vector<engine::Ref<engine::Picture>> hearts;
+    engine::Ref<engine::Label> timeText;
+
+    void StartInfiniteLives();
+
+private:
+    void OnEnable() override { StartRoutine(CountDown()); }
+    engine::Routine<> CountDown();
+};
+
+ui::Popup& MakeAddLivesPanel(engine::Object& page);
+
+}  // namespace tilematch

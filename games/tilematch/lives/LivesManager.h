@@ -1,0 +1,55 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <string>
+
+namespace tilematch {
+
+class SaveController;
+
+struct LivesSave {
+    int livesCount = 5;
+    bool infiniteLives = false;
+    // In seconds since 1970: from when the next life is counted, or until when lives are free.
+    std::int64_t dateBinary = 0;
+
+    template <class F>
+    void EachField(F field) {
+        field("livesCount", livesCount);
+        field("infiniteLives", infiniteLives);
+        field("dateBinary", dateBinary);
+    }
+};
+
+/// The hearts that levels of the map cost. They come back one by one, also while the app is closed. All there is to
+/// know lies in the save, so that it can be made wherever it is needed.
+class LivesManager final {
+public:
+    static constexpr int maxLivesCount = 5;
+    static constexpr std::chrono::seconds oneLifeRestorationDuration{1200};
+
+    explicit LivesManager(SaveController& saves) : saves_(saves) {}
+
+    int Lives() const { return Restored().livesCount; }
+    bool IsMaxLives() const { return Lives() == maxLivesCount; }
+    /// Nothing while all are there.
+    std::chrono::seconds UntilNextLife() const;
+    /// How much longer they are free; nothing when they aren't.
+    std::chrono::seconds InfiniteLeft() const;
+    /// Does nothing while lives are free.
+    void RemoveLife();
+    /// All lives are there, and free for an hour.
+    void StartInfiniteLives();
+
+    /// Such as 19:59, or 01:00:00 from an hour on.
+    static std::string FormatTimespan(std::chrono::seconds time);
+
+private:
+    /// With those that have come back until now.
+    LivesSave& Restored() const;
+
+    SaveController& saves_;
+};
+
+}  // namespace tilematch

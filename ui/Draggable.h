@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "engine/core/Component.h"
+#include "engine/touch/Handlers.h"
+
+namespace ui {
+
+/// Follows the finger that has taken it, and no other finger. What the finger holds never leaves the page.
+class Draggable final : public engine::Component, public engine::DragHandler {
+public:
+    std::function<bool()> mayBeLifted;
+    std::function<void()> onLift, onDrop;
+    std::function<void(engine::Vec2 place)> onMove;  // the place is one below its parent
+
+private:
+    void OnDragBegin(const engine::Touch& touch) override;
+    void OnDrag(const engine::Touch& touch) override;
+    void OnDragEnd(const engine::Touch& touch) override;
+    /// Where a point of the screen lies below the parent.
+    engine::Vec2 PlaceOf(engine::Vec2 point) const;
+
+    std::optional<int> finger_;  // that holds it
+    engine::Vec2 grip_;          // from the finger to its middle
+};
+
+}  // namespace ui

@@ -83,7 +83,8 @@ Routine<> Monkey::Press(Key key) {
 }
 
 void Monkey::Type() {
-    constexpr const char* kTexts[]{"a", "Mia", "12", "@home.org", " ", "\u05e0\u05d5\u05e2\u05d4", "\U0001f98a", "'<&%s"};
+    constexpr const char* kTexts[]{"a",          "Mia",  "12", "@home.org", " ", "\u05e0\u05d5\u05e2\u05d4",
+                                   "\U0001f98a", "'<&%s"};
     world_.System<engine::Keys>().Type(kTexts[random_.Whole(0, std::size(kTexts))]);
 }
 

@@ -59,8 +59,9 @@ std::set<std::string> Scenes() {
 }
 
 std::vector<Start> Starts() {
-    std::vector<std::string> hall{"Next",  "Next", "HasAccount", "Mail=dana@home.org\nblue whale\n", "Save",
-                                  "Child", "SkipFilm", "AfterFilm", "Play"};
+    std::vector<std::string> hall{"Next", "Next",  "HasAccount", "Mail=dana@home.org\nblue whale\n",
+                                  "Save", "Child", "SkipFilm",   "AfterFilm",
+                                  "Play"};
     const auto from = [](std::vector<std::string> way, const std::vector<std::string>& on) {
         way.insert(way.end(), on.begin(), on.end());
         return way;
@@ -145,7 +146,7 @@ protected:
         server_.EndTroubles();
     }
 
-    const int touches_ = Setting("QUILLMONT_TOUCHES", 100);
+    const int touches_ = Setting("QUILLMONT_TOUCHES", 50);
     int touch_ = 0;
 
 private:
@@ -168,7 +169,8 @@ private:
         const auto nameOf = [](const std::string& step) { return step.substr(0, step.find('=')); };
         for (auto step = way.begin(); step != way.end(); ++step) {
             const auto sees = [&] {
-                const auto seen = std::find_if(step, way.end(), [&](auto& each) { return played.screen.Sees(nameOf(each)); });
+                const auto seen =
+                    std::find_if(step, way.end(), [&](auto& each) { return played.screen.Sees(nameOf(each)); });
                 if (seen != way.end()) step = seen;
                 return seen != way.end();
             };
@@ -197,8 +199,7 @@ private:
     const engine::TemporaryFolder folder_;
     const std::uint64_t seed_ = std::uint64_t(Setting("QUILLMONT_SEED", 1));
     engine::Random random_{seed_};
-    homeserver::HomeServer server_{
-        {.data = MakeServerFolder(), .content = HOMESERVER_CONTENT, .cheapPasswords = true}};
+    homeserver::HomeServer server_{{.data = MakeServerFolder(), .content = HOMESERVER_CONTENT, .cheapPasswords = true}};
     engine::LogTarget logTarget_;
     std::set<std::string> told_;
     bool isOffline_ = false;

@@ -89,7 +89,7 @@ void PrintTo(const Start& start, std::ostream* out) { *out << NameOf(start); }
 /// the last cover still leaves.
 bool IsExpected(const std::string& line, bool isOffline) {
     if (line.find("has broken off") != line.npos) return false;
-    constexpr const char* kExpected[]{"not found in path!", "Server returned nothing", "HTTP status",
+    constexpr const char* kExpected[]{"not found in path!", "Server returned nothing", "HTTP status", "TTSController",
                                       "Trying to swap while swapping!"};
     return isOffline || std::ranges::any_of(kExpected, [&](auto words) { return line.find(words) != line.npos; });
 }
@@ -118,7 +118,9 @@ protected:
         foundation::PlayedApp played({.width = 384, .height = 216, .seed = seed_, .data = folder_ / "app"});
         engine::World& world = played.app.world;
         AddScenes(world);
-        backend::RequestCaller::Make(world, backend::NetworkAPI::On(server_.Address()));
+        backend::NetworkAPI servers = backend::NetworkAPI::On(server_.Address());
+        servers.speech = "http://127.0.0.1:1";  // nobody is there: reading aloud would take as long as a person listens
+        backend::RequestCaller::Make(world, servers);
         foundation::AddSoundSettings(world.Persistent());
         const auto& [name, scene, way] = GetParam();
         if (!IsStart(scene)) PrepareStandalone(played.app, ChooseLevel(played.app.folders.content));
@@ -206,7 +208,7 @@ private:
 };
 
 TEST_P(MonkeyTest, NothingBreaks) {
-    while (touch_ < touches_) RunApp();
+    while (touch_ < touches_ && !HasFatalFailure()) RunApp();
 }
 
 INSTANTIATE_TEST_SUITE_P(All, MonkeyTest, testing::ValuesIn(Starts()),

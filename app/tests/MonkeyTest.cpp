@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <limits>
 #include <regex>
 #include <set>
 
@@ -59,7 +60,7 @@ std::set<std::string> Scenes() {
 }
 
 std::vector<Start> Starts() {
-    std::vector<std::string> hall{"Next", "Next",  "HasAccount", "Mail=dana@home.org\nblue whale\n",
+    std::vector<std::string> hall{"Next", "Next",  "HasAccount", "Mail=rosa@home.org\nblue whale\n",
                                   "Save", "Child", "SkipFilm",   "AfterFilm",
                                   "Play"};
     const auto from = [](std::vector<std::string> way, const std::vector<std::string>& on) {
@@ -73,12 +74,12 @@ std::vector<Start> Starts() {
         {"Rewards", "Intro", from(hall, {"OpenRewards"})},
         {"Subject", "Intro", from(hall, {"DoorMath", "Bubble", "Bubble", "Bubble"})},
         {"Lesson", "Intro", from(hall, {"DoorMath", "Bubble", "Bubble", "Bubble", "Lesson1"})},
-        {"Playground", "Intro", from(hall, {"OpenPortals", "PortalPlayground"})},
-        {"Adventures", "Intro", from(hall, {"OpenPortals", "PortalAdventures"})},
-        {"Workshop", "Intro", from(hall, {"OpenPortals", "PortalRobots"})},
+        {"Playground", "Intro",
+         from(hall, {"OpenPortals", "PortalAdventures", "PortalPlayground", "PortalPlayground"})},
+        {"Adventures", "Intro", from(hall, {"OpenPortals", "PortalAdventures", "PortalAdventures"})},
+        {"Workshop", "Intro", from(hall, {"OpenPortals", "PortalMath", "PortalRobots", "PortalRobots"})},
     };
-    for (const std::string& scene : Scenes())
-        if (scene != "ScreenSwapper") starts.push_back({"", scene, {}});  // covers: nothing to touch
+    for (const std::string& scene : Scenes()) starts.push_back({"", scene, {}});
     return starts;
 }
 
@@ -126,10 +127,11 @@ protected:
         if (!IsStart(scene)) PrepareStandalone(played.app, ChooseLevel(played.app.folders.content));
         ASSERT_TRUE(world.Load(scene));
         played.app.Step();
-        Go(played, way);
+        const bool isThere = Go(played, way);
+        EXPECT_TRUE(isThere || touch_ > 0) << "the way isn't what it was";
 
         Monkey monkey(world, server_, random_);
-        double answered = world.clock.realNow;
+        double answered = std::numeric_limits<double>::infinity();  // some scenes are only to look at
         const int end = touch_ + random_.Whole(300, 1500);
         monkey.beforeTouch = [&](bool canPress) {
             if (canPress) answered = world.clock.realNow;
@@ -166,8 +168,8 @@ private:
         if (names.empty()) return "";
         return levels / *std::next(names.begin(), random_.Whole(0, int(names.size())));
     }
-    /// As far as the way leads on this day.
-    void Go(foundation::PlayedApp& played, const std::vector<std::string>& way) {
+    /// As far as the way leads on this day: false when not to its end.
+    bool Go(foundation::PlayedApp& played, const std::vector<std::string>& way) {
         const auto nameOf = [](const std::string& step) { return step.substr(0, step.find('=')); };
         for (auto step = way.begin(); step != way.end(); ++step) {
             const auto sees = [&] {
@@ -176,10 +178,11 @@ private:
                 if (seen != way.end()) step = seen;
                 return seen != way.end();
             };
-            if (!played.WaitUntil(sees, 60)) return;
+            if (!played.WaitUntil(sees, 60)) return false;
             played.Tap(nameOf(*step));
             if (const auto text = step->find('='); text != std::string::npos) Type(played, step->substr(text + 1));
         }
+        return true;
     }
     static void Type(foundation::PlayedApp& played, const std::string& text) {
         auto& keys = played.app.world.System<engine::Keys>();

@@ -1,6 +1,7 @@
 #include "ui/Labels.h"
 
 #include "engine/core/World.h"
+#include "ui/Language.h"
 #include "ui/LanguageText.h"
 
 namespace ui {
@@ -39,6 +40,7 @@ void SetText(Label& label, const std::string& text) {
     LanguageText& keeper = *label.GetObject().Get<LanguageText>();
     keeper.identifier = text;
     keeper.SetTextAutomatic();
+    if (!label.GetWorld().System<Language>().Find(text)) label.SetText(text);  // shows the gap, too
 }
 
 }  // namespace ui

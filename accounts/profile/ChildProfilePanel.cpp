@@ -103,11 +103,16 @@ void AddButtons(Object& content, Object& middle, ChildProfilePanel& panel) {
 
 void ChildProfilePanel::OnCreate() {
     playButton->onClick.Add(*this, &ChildProfilePanel::Play);
-    switchUser->onClick.Add(*this, [this] { OnSwitchAccountsPressed.Raise(); });
-    quitToLogin->onClick.Add(*this, [this] { OnQuitToLoginPressed.Raise(); });
-    const auto opens = [this](Button& button, auto open) {
-        button.onClick.Add(*this,
-                           [this, open] { open(GetWorld(), profile_, WhileAlive(*this, [this] { ChangeLooks(); })); });
+    // Once the child plays, the other buttons are only seen until the cover has come.
+    const auto answer = [this](Button& button, std::function<void()> act) {
+        button.onClick.Add(*this, [this, act] {
+            if (playButton->Interactable()) act();
+        });
+    };
+    answer(*switchUser, [this] { OnSwitchAccountsPressed.Raise(); });
+    answer(*quitToLogin, [this] { OnQuitToLoginPressed.Raise(); });
+    const auto opens = [this, answer](Button& button, auto open) {
+        answer(button, [this, open] { open(GetWorld(), profile_, WhileAlive(*this, [this] { ChangeLooks(); })); });
     };
     opens(*editButton, avatar::OpenAvatarEditor);
     opens(*nameButton, avatar::OpenNameRoom);

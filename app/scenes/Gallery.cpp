@@ -61,6 +61,7 @@ private:
 
 /// Builds the gallery anew behind a cover, after a change that touches all of it.
 void Change(World& world, std::function<void()> change) {
+    if (foundation::ScreenSwapper::IsAnimating) return;
     foundation::ScreenSwapper::instance->SwapScreens("General", [&world, change] {
         change();
         world.Unload(*world.FindScene("Gallery"));

@@ -25,6 +25,7 @@ int Rank(const Item* item) {
 }  // namespace
 
 void ProfileStickerPanel::OnCreate() {
+    selections_.resize(StickerSlots.size(), kNoSticker);
     for (std::size_t slot = 0; slot < StickerSlots.size(); ++slot)
         StickerSlots[slot].button->onClick.Add(*this, [this, slot] {
             Play(GetWorld(), ProfileSound::CategorySelect);

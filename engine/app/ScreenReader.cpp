@@ -143,6 +143,22 @@ Vec2 ScreenReader::Pressable(const std::string& name) const {
     throw std::runtime_error(why);
 }
 
+std::vector<Vec2> ScreenReader::AllPressable() const {
+    std::vector<Vec2> places;
+    const Object* last = nullptr;  // what lies on a button comes right after it
+    for (const Stage::Item& item : stage_.Items()) {
+        if (!item.touchable || !item.graphic->touchable || !IsVisible(item)) continue;
+        const Object* answering = Answering(item.graphic->GetObject());
+        if (!answering || answering == last) continue;
+        const Vec2 middle = Intersection(RectOf(item.graphic->GetObject()), stage_.CutAround(item, Screen())).Center();
+        const Graphic* touched = stage_.Touched(middle);
+        if (!touched || Answering(touched->GetObject()) != answering) continue;
+        places.push_back(middle);
+        last = answering;
+    }
+    return places;
+}
+
 std::string ScreenReader::Tree() const {
     std::string out;
     for (const auto& scene : world_.Scenes())

@@ -26,6 +26,8 @@ public:
     Vec2 Middle(const std::string& objectName) const;
     /// The same for something that a finger could press there.
     Vec2 Pressable(const std::string& objectName) const;
+    /// A point on each thing that a finger could press now.
+    std::vector<Vec2> AllPressable() const;
     /// One line for each shown object: its name, its rectangle from the upper left corner, its text.
     std::string Tree() const;
 

@@ -17,6 +17,9 @@ FolderLock::FolderLock(const std::filesystem::path& folder, const std::string& c
     throw std::runtime_error(complaint);
 }
 
-FolderLock::~FolderLock() { close(file_); }
+FolderLock::~FolderLock() {
+    flock(file_, LOCK_UN);  // a program that is being started may have the file open for another moment
+    close(file_);
+}
 
 }  // namespace engine

@@ -162,6 +162,7 @@ void AppManager::ShowProfilePanel() {
 }
 
 void AppManager::OnProfilePanelMainMenuPressed() {
+    if (!CurrentChild()) return;  // who has logged out meanwhile
     if (screens->profile) screens->profile->Hide();
     ShowSpaces();
     GetWorld().System<PlayerDataController>().stats.RaiseFlag("f_time_lobby");

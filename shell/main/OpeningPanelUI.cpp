@@ -69,10 +69,10 @@ Routine<> OpeningPanelUI::WaitForMainToBeReady() {
     AdvanceLoading(4);
     OnLoadingMainComplete.Raise();
 
-    const AppManager& app = *GetWorld().Find<AppManager>();
+    const Ref<AppManager> app = GetWorld().Find<AppManager>();  // the main scene may be left or built anew meanwhile
     AdvanceLoading(6);
-    for (float shown = app.GameInited(); app.GameInited() < 1;) {
-        if (app.GameInited() != shown) OnMainLoadingProgressChange.Raise(shown = app.GameInited());
+    for (float shown = app ? app->GameInited() : 0; app && app->GameInited() < 1;) {
+        if (app->GameInited() != shown) OnMainLoadingProgressChange.Raise(shown = app->GameInited());
         co_await NextFrame();
     }
     co_await Seconds(1);

@@ -54,8 +54,18 @@ Object& AddMedal(Object& cover) {
     return medal;
 }
 
+/// Keeps fingers from a screen that is about to go, while some of it is still seen.
+Object& AddGuard(Object& cover) {
+    Object& guard = cover.Add("Guard");
+    guard.SetSiblingIndex(0);
+    guard.GetTransform().SetSize({2 * kWidth, kHeight});
+    guard.Add<Picture>().SetColor({0, 0, 0, 0});
+    return guard;
+}
+
 void AddMovement(Object& cover) {
     World& world = cover.GetWorld();
+    Object& guard = AddGuard(cover);
     ClipPlayer& player = cover.Add<ClipPlayer>();
     player
         .AddState("In", Clip(kIn)
@@ -68,7 +78,10 @@ void AddMovement(Object& cover) {
                                .Scale("Medal", {{0, 1}, {0.2, 0, Ease::InBack}})
                                .Position("Left", {{0.1, {0, 0}}, {kOut, {-kTravel, 0}, Ease::InCubic}})
                                .Position("Right", {{0.1, {0, 0}}, {kOut, {kTravel, 0}, Ease::InCubic}})
-                               .Call(0, [&world] { world.System<ui::SoundEffects>().Play("ui/swoosh-out"); }));
+                               .Call(0, [&world, &guard] {
+                                   world.System<ui::SoundEffects>().Play("ui/swoosh-out");
+                                   guard.SetActive(false);
+                               }));
 }
 
 Object& AddCover(Object& parent, const Color& cloud) {

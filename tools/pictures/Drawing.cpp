@@ -2,6 +2,7 @@
 
 #include <librsvg/rsvg.h>
 
+#include <algorithm>
 #include <cmath>
 #include <memory>
 #include <stdexcept>
@@ -67,6 +68,13 @@ engine::Image Shrink(cairo_surface_t* surface, int times) {
     return image;
 }
 
+/// Done with pixels: librsvg can't draw every filter the wrong way round.
+void Mirror(engine::Image& image) {
+    for (int y = 0; y < image.height; ++y)
+        for (int left = 0, right = image.width - 1; left < right; ++left, --right)
+            std::swap_ranges(image.At(left, y), image.At(left, y) + 4, image.At(right, y));
+}
+
 RsvgRectangle WindowOf(const PictureOrder& order, double width, double height) {
     if (order.window.empty()) return {0, 0, width, height};
     return {double(order.window[0]), double(order.window[1]), double(order.window[2]), double(order.window[3])};
@@ -90,10 +98,6 @@ engine::Image Draw(const std::string& svg, const PictureOrder& order) {
     const int times = Oversampling(svg);
     const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixelWidth * times, pixelHeight * times));
     const Context context(cairo_create(surface.get()));
-    if (order.flipped) {
-        cairo_translate(context.get(), pixelWidth * times, 0);
-        cairo_scale(context.get(), -1, 1);
-    }
     cairo_scale(context.get(), pixelWidth * times / window.width, pixelHeight * times / window.height);
     cairo_translate(context.get(), -window.x, -window.y);
 
@@ -105,7 +109,9 @@ engine::Image Draw(const std::string& svg, const PictureOrder& order) {
         Show(handle.get(), order.part);
         Check(rsvg_handle_render_layer(handle.get(), context.get(), ("#" + order.part).c_str(), &all, &error), error);
     }
-    return Shrink(surface.get(), times);
+    engine::Image image = Shrink(surface.get(), times);
+    if (order.flipped) Mirror(image);
+    return image;
 }
 
 }  // namespace tools

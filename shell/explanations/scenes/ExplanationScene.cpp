@@ -2,6 +2,7 @@
 
 #include "backend/content/LoadingContent.h"
 #include "backend/replies/CurriculumReply.h"
+#include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
@@ -24,15 +25,18 @@ public:
 private:
     void OnStart() override {
         std::string lesson = "Math-1-1";
-        if (auto* host = GetWorld().Find<GameHost>()) lesson = host->InitComponent(*this).Values().front();
+        GameHost* host = GetWorld().Find<GameHost>();
+        if (host) lesson = host->InitComponent(*this).Values().front();
         StartRoutine([=, this]() -> Routine<> {
             co_await Until([] { return foundation::GlobalSettings::Current().SettingsAcquired; });  // may it speak?
             OnGameStart.Raise();
-            Open(lesson);
+            if (Open(lesson)) co_return;
+            LogError("The lesson " + lesson + " has no explanation.");
+            if (host) host->OnGameFailed(*this);
         });
     }
 
-    void Open(const std::string& lesson) {
+    bool Open(const std::string& lesson) {
         const auto file =
             GetWorld().System<Files>().Read(GetWorld().System<Folders>().content / "curriculum/US_en.json");
         const backend::tree_data tree = backend::DataConverter::DeserializeCRCdata(Json::parse(file.value()));
@@ -42,12 +46,14 @@ private:
             for (const backend::CourseInfo& course : subject.CoursesInfoList)
                 for (const backend::LessonInfo& info : course.LessonList)
                     if (lesson == info.LessonUID + info.challenge_id)
-                        Show({subject.SubjectName, info.Title, info.MyIndex,
-                              content.GetInstructions(subject.SubjectUID, course.CourseUID, lesson,
-                                                      lesson + "-Instructions")});
+                        return Show({subject.SubjectName, info.Title, info.MyIndex,
+                                     content.GetInstructions(subject.SubjectUID, course.CourseUID, lesson,
+                                                             lesson + "-Instructions")});
+        return false;
     }
 
-    void Show(const Explanation& explanation) {
+    bool Show(const Explanation& explanation) {
+        if (explanation.pages.empty()) return false;
         Object& ground = page->Add("Ground");
         ground.GetTransform().SetAnchor({0.5f, 0}).SetPivot({0.5f, 0}).SetSize(Canvas::kLandscape);
         AddFarPlace(ground, ThemeOf(explanation.subject));
@@ -55,6 +61,7 @@ private:
         LessonExplanationPanel& panel = ExplanationPanel(*page, explanation);
         panel.OnPlay.Add(*this, [this] { OnGameClose.Raise(); });
         panel.OnReturnToMain.Add(*this, [this](auto&) { OnGameClose.Raise(); });
+        return true;
     }
 };
 

@@ -79,6 +79,7 @@ void BuildOpeningPanelScene(Scene& scene) {
             .GetObject();
 
     const auto goToFlow = [&scene] {
+        if (foundation::ScreenSwapper::IsAnimating) return;
         foundation::ScreenSwapper::LoadScene("General", "VerticalFlow", [&scene] { scene.GetWorld().Unload(scene); });
     };
     panel.OnSignupPress.Bind(goToFlow);

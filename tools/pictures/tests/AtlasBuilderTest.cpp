@@ -75,6 +75,18 @@ TEST(AtlasBuilder, DrawsWhatTheListAsksFor) {
     EXPECT_EQ(built.atlas.pictures.at("turned").border.right, 2);
 }
 
+TEST(AtlasBuilder, MirrorsWhatHasAFilter) {
+    const TemporaryFolder folder;
+    folder.Write("soft.svg",
+                 "<svg xmlns='http://www.w3.org/2000/svg' width='32' height='32'><filter id='f' x='4' y='4' width='9' "
+                 "height='9' filterUnits='userSpaceOnUse' color-interpolation-filters='sRGB'><feGaussianBlur "
+                 "stdDeviation='0.1'/></filter><rect x='4' y='4' width='9' height='9' fill='#00f' "
+                 "filter='url(#f)'/></svg>");
+    const Built built = Build(folder, "soft soft.svg 32 flip\n");
+    EXPECT_EQ(built.At("soft", 8, 8), nothing);
+    EXPECT_EQ(built.At("soft", 32 - 8, 8), blue);
+}
+
 TEST(AtlasBuilder, CutsAPictureOutOfPaper) {
     const TemporaryFolder folder;
     folder.Write("flag.svg", flag);

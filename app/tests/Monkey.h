@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/app/App.h"
+#include "engine/app/ScreenReader.h"
+#include "engine/touch/Keys.h"
+#include "engine/touch/Touches.h"
+#include "homeserver/HomeServer.h"
+
+namespace app {
+
+/// Uses the app as roughly as nobody should: taps and drags with up to three fingers, taps twice, doesn't wait, types
+/// into whatever is there, goes back, locks the screen, loses the network. The same seed does the same again.
+class Monkey final {
+public:
+    Monkey(engine::World& world, homeserver::HomeServer& server, engine::Random& random)
+        : world_(world), server_(server), random_(random) {}
+
+    /// Called before each touch, with whether there is anything to be pressed.
+    std::function<void(bool)> beforeTouch;
+
+    /// For as long as the app runs.
+    engine::Routine<> Play();
+    bool IsOffline() const { return isOffline_; }
+
+private:
+    engine::Routine<> Tap(int times);
+    engine::Routine<> Drag();
+    engine::Routine<> UseSeveralFingers();
+    engine::Routine<> Press(engine::Key key);
+    void Type();
+    void LockScreen();
+    void ChangeNetwork();
+
+    /// Mostly on something that answers.
+    engine::Vec2 Aim();
+    engine::Vec2 Anywhere();
+
+    engine::World& world_;
+    homeserver::HomeServer& server_;
+    engine::Random& random_;
+    engine::Touches& touches_ = world_.System<engine::Touches>();
+    const engine::ScreenReader screen_{world_};
+    bool isOffline_ = false;
+};
+
+}  // namespace app

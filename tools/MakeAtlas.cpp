@@ -1,23 +1,21 @@
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
-#include <span>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/core/Log.h"
+#include "engine/data/Files.h"
 #include "tools/pictures/AtlasBuilder.h"
 #include "tools/pictures/Palette.h"
 #include "tools/pictures/PictureList.h"
 
 namespace {
 
-void Save(const std::filesystem::path& file, std::span<const char> bytes) {
-    create_directories(file.parent_path());
-    std::ofstream stream(file, std::ios::binary);
-    if (!stream.write(bytes.data(), std::streamsize(bytes.size())).flush())
-        throw std::runtime_error(file.string() + " cannot be written");
+/// In one go, since an app that runs may be reading the former file.
+void Save(const std::filesystem::path& file, std::string_view bytes) {
+    if (!engine::Files().Save(file, bytes)) throw std::runtime_error(file.string() + " cannot be written");
 }
 
 /// Tells the build which drawings the atlas was made of, so that it is made again when one of them changes.

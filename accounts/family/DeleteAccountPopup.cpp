@@ -12,6 +12,7 @@
 #include "ui/Fields.h"
 #include "ui/Labels.h"
 #include "ui/Popup.h"
+#include "ui/WayBack.h"
 
 namespace accounts {
 using namespace engine;
@@ -32,9 +33,10 @@ Object& AddPanel(Object& sheet, const std::string& name, const std::string& text
 /// "Stop" beside what leads on.
 Button& AddChoice(Object& panel, ui::Popup& popup, const ui::ButtonOptions& goOn) {
     Object& row = AddAnswerRow(panel);
-    ui::Button(row, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] {
-                         popup.Close();
-                     }});
+    ui::PressOnBack(
+        ui::Button(row, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] {
+                             popup.Close();
+                         }}));
     return ui::Button(row, goOn);
 }
 

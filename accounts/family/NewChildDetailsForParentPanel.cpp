@@ -10,6 +10,7 @@
 #include "ui/Fields.h"
 #include "ui/Popup.h"
 #include "ui/SelectableElementBase.h"
+#include "ui/WayBack.h"
 
 namespace accounts {
 using namespace engine;
@@ -26,6 +27,7 @@ NewChildDetailsForParentPanel& Make(Object& page) {
     panel.form = AddChildForm(sheet, kWidth);
     Object& ways = AddAnswerRow(sheet);
     panel.closeButton = ui::Button(ways, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain});
+    ui::PressOnBack(*panel.closeButton);
     panel.nextButton =
         ui::Button(ways, {.name = "Add", .text = "NewChild.Add", .icon = "ui/check", .tone = ui::tone::go});
     return panel;

@@ -21,6 +21,7 @@
 #include "ui/ListStickinessController.h"
 #include "ui/Quilly.h"
 #include "ui/SoundEffects.h"
+#include "ui/WayBack.h"
 
 namespace shell {
 using namespace engine;
@@ -208,10 +209,9 @@ LessonExplanationPanel& ExplanationPanel(Object& page, Explanation explanation) 
         AddArrow(stage, {.name = "PreviousPage", .icon = "ui/back", .tone = ui::tone::plain, .width = 126}, -270);
 
     AddTitle(object, explanation);
-    ui::CornerButton(object, ui::Corner::TopStart,
-                     {.name = "ReturnToMain", .icon = "ui/back", .tone = ui::tone::plain, .onClick = [&panel] {
-                          panel.ReturnToMain();
-                      }});
+    ui::PressOnBack(
+        ui::CornerButton(object, ui::Corner::TopStart,
+                         {.name = "ReturnToMain", .icon = "ui/home", .onClick = [&panel] { panel.ReturnToMain(); }}));
     panel.explanation = std::move(explanation);
     return panel;
 }

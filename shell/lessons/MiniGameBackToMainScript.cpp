@@ -5,6 +5,7 @@
 #include "ui/Corners.h"
 #include "ui/Page.h"
 #include "ui/Popup.h"
+#include "ui/WayBack.h"
 
 namespace shell {
 using namespace engine;
@@ -21,11 +22,11 @@ ui::Popup& AddQuestion(Object& page, MiniGameBackToMainScript& home, const std::
                         popup.Close();
                         home.OnMiniGameReturnToMain.Raise();
                     }});
-    ui::Button(
+    ui::PressOnBack(ui::Button(
         answers,
         {.name = "LeaveNo", .text = "Game.LeaveNo", .icon = "ui/play", .tone = ui::tone::go, .onClick = [&popup] {
              popup.Close();
-         }});
+         }}));
     return popup;
 }
 
@@ -43,12 +44,11 @@ MiniGameBackToMainScript& BuildHomeButton(Scene& scene, const std::string& quest
     Object& page = ui::Page(scene, "HomeButton", Canvas::kLandscape, kOverGames);
     auto& home = page.Add<MiniGameBackToMainScript>();
     home.exitPopup = AddQuestion(page, home, question);
-    home.button = ui::CornerButton(page, ui::Corner::TopStart,
-                                   {.name = "Home",
-                                    .icon = "ui/home",
-                                    .tone = ui::tone::plain,
-                                    .onClick = [&home] { home.exitPopup->Open(); }})
-                      .GetObject();
+    Button& button =
+        ui::CornerButton(page, ui::Corner::TopStart,
+                         {.name = "Home", .icon = "ui/home", .onClick = [&home] { home.exitPopup->Open(); }});
+    ui::PressOnBack(button);
+    home.button = button.GetObject();
     home.exitPopup->GetObject().MoveToFront();
     return home;
 }

@@ -4,6 +4,7 @@
 #include "engine/app/App.h"
 #include "engine/app/ScreenReader.h"
 #include "engine/show/Stage.h"
+#include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
 #include "ui/Corners.h"
 #include "ui/Counter.h"
@@ -11,6 +12,7 @@
 #include "ui/Page.h"
 #include "ui/Popup.h"
 #include "ui/ResultSheet.h"
+#include "ui/WayBack.h"
 
 namespace ui {
 namespace {
@@ -97,6 +99,24 @@ TEST_F(GameKitTest, CornersFollowTheReadingAndKeepClearOfTheCamera) {
     Run(0.1);
     EXPECT_NEAR(MiddleOf("Home").x, 2400 - 174, 2);
     EXPECT_NEAR(MiddleOf("Help").x, 174, 2);
+}
+
+TEST_F(GameKitTest, ThePhonesWayBackPressesOneButtonInReach) {
+    int wentHome = 0;
+    MakePopup(page, {.name = "Question"});
+    Popup& question = *app.world.FindObject("Question", true)->Get<Popup>();
+    PressOnBack(CornerButton(page, Corner::TopStart, {.name = "Home", .icon = "ui/home", .onClick = [&] {
+                                                          ++wentHome;
+                                                          question.Open();
+                                                      }}));
+    PressOnBack(Button(*question.sheet, {.name = "Stay", .text = "Stay", .onClick = [&] { question.Close(); }}));
+    Run(0.1);
+    for (const bool isOpen : {true, false, true}) {
+        app.world.System<Keys>().Press(Key::Escape);
+        EXPECT_EQ(question.IsOpen(), isOpen);
+        Run(1);
+    }
+    EXPECT_EQ(wentHome, 2);
 }
 
 }  // namespace

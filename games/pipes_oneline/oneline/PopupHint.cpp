@@ -9,6 +9,7 @@
 #include "ui/Labels.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
+#include "ui/WayBack.h"
 
 namespace OneLine {
 using namespace engine;
@@ -65,9 +66,9 @@ PopupHint& AddPopupHint(Object& page, GameDefine& game, OneLineGameplayControl& 
     hint.tHintAmount =
         ui::Text(left, {.name = "HintAmount", .size = ui::size::title, .font = ui::FontType::Black, .wrap = false});
     Object& answers = AddRow(*popup.sheet, "Answers");
-    ui::IconButton(answers, {.name = "Cancel", .icon = "ui/close", .tone = ui::tone::plain, .onClick = [&hint] {
-                                 hint.Cancel();
-                             }});
+    ui::PressOnBack(ui::IconButton(
+        answers,
+        {.name = "Cancel", .icon = "ui/close", .tone = ui::tone::plain, .onClick = [&hint] { hint.Cancel(); }}));
     ui::Button(
         answers,
         {.name = "UseHint", .text = "OneLine.HintYes", .icon = "ui/check", .tone = ui::tone::go, .onClick = [&hint] {

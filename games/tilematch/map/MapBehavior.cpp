@@ -12,6 +12,7 @@
 #include "ui/Corners.h"
 #include "ui/Counter.h"
 #include "ui/Picture.h"
+#include "ui/WayBack.h"
 #include "ui/movements/BreathAnimation.h"
 
 namespace tilematch {
@@ -92,8 +93,8 @@ MapBehavior& AddMap(Object& page, std::function<void()> onLeave) {
 
     std::vector<Ref<MapChunkBehavior>> chunks;
     for (int i = 0; i < kSeenAtOnce; ++i) chunks.push_back(AddMapChunk(way, i % 2 == 1));
-    ui::CornerButton(object, ui::Corner::TopStart,
-                     {.name = "LeaveMap", .icon = "ui/home", .tone = ui::tone::plain, .onClick = std::move(onLeave)});
+    ui::PressOnBack(ui::CornerButton(object, ui::Corner::TopStart,
+                                     {.name = "LeaveMap", .icon = "ui/home", .onClick = std::move(onLeave)}));
     Object& counters = ui::CounterBar(object).GetObject();
     MapBehavior& map = object.Add<MapBehavior>();
     map.scroll = scroll;

@@ -19,6 +19,7 @@
 #include "ui/Picture.h"
 #include "ui/Popup.h"
 #include "ui/ResultSheet.h"
+#include "ui/WayBack.h"
 #include "ui/movements/BreathAnimation.h"
 
 namespace tilematch {
@@ -70,9 +71,9 @@ void AddBoard(Object& page, GameController& game) {
 
 void AddExitPopup(Object& page, GameController& game) {
     ui::Popup& popup = ui::MakePopup(page, {.name = "ExitGame", .title = "Game.LeavePuzzle"});
-    ui::Button(*popup.sheet, {.name = "PlayOn", .text = "Game.LeaveNo", .tone = ui::tone::go, .onClick = [&popup] {
-                                  popup.Close();
-                              }});
+    ui::PressOnBack(ui::Button(
+        *popup.sheet,
+        {.name = "PlayOn", .text = "Game.LeaveNo", .tone = ui::tone::go, .onClick = [&popup] { popup.Close(); }}));
     ui::Button(*popup.sheet,
                {.name = "Leave", .text = "TileMatch.LeaveYes", .tone = ui::tone::plain, .onClick = [&game] {
                     game.ExitGame();
@@ -96,10 +97,10 @@ void AddSettings(Object& page, GameController& game) {
     };
     settings.musicToggle = addSwitch("ui/music", "Settings.Music", "MusicOn");
     settings.soundToggle = addSwitch("ui/speaker", "Settings.Sounds", "SoundOn");
-    ui::Button(*popup.sheet,
-               {.name = "CloseSettings", .text = "Game.LeaveNo", .tone = ui::tone::go, .onClick = [&popup] {
-                    popup.Close();
-                }});
+    ui::PressOnBack(ui::Button(
+        *popup.sheet, {.name = "CloseSettings", .text = "Game.LeaveNo", .tone = ui::tone::go, .onClick = [&popup] {
+                           popup.Close();
+                       }}));
     ui::CornerButton(
         page, ui::Corner::BottomStart,
         {.name = "OpenSettings", .icon = "ui/gear", .tone = ui::tone::plain, .onClick = [&popup] { popup.Open(); }});
@@ -164,10 +165,9 @@ void BuildTileMatchScene(Scene& scene) {
     game.ground = ui::Picture(page, "", {.name = "Ground"});
     game.ground->SetMode(Picture::Mode::Cover);
     game.ground->GetTransform().Stretch();
-    ui::CornerButton(page, ui::Corner::TopStart,
-                     {.name = "Home", .icon = "ui/home", .tone = ui::tone::plain, .onClick = [&game] {
-                          game.exitGamePopup->Open();
-                      }});
+    ui::PressOnBack(
+        ui::CornerButton(page, ui::Corner::TopStart,
+                         {.name = "Home", .icon = "ui/home", .onClick = [&game] { game.exitGamePopup->Open(); }}));
     AddBoard(page, game);
     AddDock(page, game);
     ParticlesController& particles = page.Add("Particles").Add<ParticlesController>();

@@ -11,6 +11,7 @@
 #include "ui/Labels.h"
 #include "ui/ListStickinessController.h"
 #include "ui/Page.h"
+#include "ui/WayBack.h"
 
 namespace shell {
 using namespace engine;
@@ -77,9 +78,9 @@ void BuildCoursesMap(Scene& scene) {
     manager.list = ui::PagedList(AddHill(AddGround(lessons, "Ahead")), "Courses");
     manager.list->ground = manager.roads;
     AddCourseSign(lessons, manager);
-    ui::CornerButton(lessons, ui::Corner::TopStart, {.name = "Back", .icon = "ui/back", .onClick = [&manager] {
-                                                         manager.OnReturnToSubjectsButtonClick();
-                                                     }});
+    ui::PressOnBack(ui::CornerButton(
+        lessons, ui::Corner::TopStart,
+        {.name = "Back", .icon = "ui/back", .onClick = [&manager] { manager.OnReturnToSubjectsButtonClick(); }}));
     manager.scorePopup = AddScore(lessons);
     manager.courseComplete = AddCompleteScreen(map);
     map.SetActive(false);

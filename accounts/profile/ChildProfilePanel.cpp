@@ -22,6 +22,7 @@
 #include "ui/Labels.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
+#include "ui/WayBack.h"
 #include "ui/movements/AnimatedButton.h"
 
 namespace accounts {
@@ -79,7 +80,7 @@ void AddStickers(Object& middle, ChildProfilePanel& panel) {
         circle.Add<ui::AnimatedButton>();
         auto& sticker = circle.Add<avatar::StickerVisuals>();
         sticker.stickerImage = ui::Picture(circle, "", {.name = "Picture", .box = {102, 102}});
-        sticker.gap = ui::Picture(circle, "ui/plus", {.box = {56, 56}, .color = ui::color::lilac}).GetObject();
+        sticker.gap = ui::Picture(circle, "ui/plus", {.box = {56, 56}, .color = ui::color::inkSoft}).GetObject();
         panel.stickers.push_back(sticker);
     }
 }
@@ -92,6 +93,7 @@ void AddButtons(Object& content, Object& middle, ChildProfilePanel& panel) {
     panel.editButton->GetTransform().SetPosition({-340, -100});
     panel.switchUser =
         ui::CornerButton(content, ui::Corner::TopStart, {.name = "SwitchChild", .icon = "ui/back", .sound = "ui/back"});
+    ui::PressOnBack(*panel.switchUser);
     panel.quitToLogin =
         ui::SmallButton(content, {.name = "QuitToLogin", .text = "Profile.QuitToLogin", .tone = ui::tone::plain});
     ui::PlaceInCorner(*panel.quitToLogin, ui::Corner::TopStart, {210, 120});

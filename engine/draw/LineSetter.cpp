@@ -43,7 +43,7 @@ _PangoLayout* LineSetter::Set(Vec2 box) const {
     const bool mayShrink = style_.smallestSize > 0 && style_.smallestSize < style_.size;
     SetSize(layout, mayShrink ? FittingSize(layout, box) : style_.size);
     SetWidth(layout, box);
-    if (style_.align == TextAlign::Center && style_.wrap && !style_.ellipsis) Balance(layout);
+    if (style_.markup && style_.wrap && !style_.ellipsis) Balance(layout);  // not while somebody types
     return layout;
 }
 

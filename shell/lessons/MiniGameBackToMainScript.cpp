@@ -9,19 +9,21 @@
 
 namespace shell {
 using namespace engine;
-namespace {
 
-ui::Popup& AddQuestion(Object& page, MiniGameBackToMainScript& home, const std::string& question) {
+ui::Popup& MakeLeaveQuestion(Object& page, const std::string& question, std::function<void()> onLeave) {
+    BuildScope building(page.GetWorld());
     ui::Popup& popup = ui::MakePopup(page, {.name = "LeaveGame", .title = question});
     Object& answers = popup.sheet->Add("Answers");
     Row& row = answers.Add<Row>();
     row.spacing = 32;
     row.fitWidth = row.fitHeight = true;
-    ui::IconButton(answers,
-                   {.name = "LeaveYes", .icon = "ui/home", .tone = ui::tone::plain, .onClick = [&home, &popup] {
-                        popup.Close();
-                        home.OnMiniGameReturnToMain.Raise();
-                    }});
+    ui::IconButton(answers, {.name = "LeaveYes",
+                             .icon = "ui/home",
+                             .tone = ui::tone::plain,
+                             .onClick = [&popup, onLeave = std::move(onLeave)] {
+                                 popup.Close();
+                                 onLeave();
+                             }});
     ui::PressOnBack(ui::Button(
         answers,
         {.name = "LeaveNo", .text = "Game.LeaveNo", .icon = "ui/play", .tone = ui::tone::go, .onClick = [&popup] {
@@ -29,8 +31,6 @@ ui::Popup& AddQuestion(Object& page, MiniGameBackToMainScript& home, const std::
          }}));
     return popup;
 }
-
-}  // namespace
 
 void MiniGameBackToMainScript::Show() { button->SetActive(true); }
 
@@ -43,7 +43,7 @@ MiniGameBackToMainScript& BuildHomeButton(Scene& scene, const std::string& quest
     constexpr int kOverGames = 50;
     Object& page = ui::Page(scene, "HomeButton", Canvas::kLandscape, kOverGames);
     auto& home = page.Add<MiniGameBackToMainScript>();
-    home.exitPopup = AddQuestion(page, home, question);
+    home.exitPopup = MakeLeaveQuestion(page, question, [&home] { home.OnMiniGameReturnToMain.Raise(); });
     Button& button =
         ui::CornerButton(page, ui::Corner::TopStart,
                          {.name = "Home", .icon = "ui/home", .onClick = [&home] { home.exitPopup->Open(); }});

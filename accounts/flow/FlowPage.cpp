@@ -3,10 +3,9 @@
 #include "accounts/flow/FlowEvents.h"
 #include "engine/core/World.h"
 #include "engine/show/Group.h"
-#include "engine/touch/Touches.h"
 #include "engine/widgets/TextField.h"
 #include "foundation/log/Logger.h"
-#include "ui/WayBack.h"
+#include "ui/BackKey.h"
 
 namespace accounts {
 using engine::Button;

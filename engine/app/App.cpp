@@ -12,6 +12,7 @@
 #include "engine/show/Stage.h"
 #include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
+#include "engine/touch/Vibration.h"
 #include "engine/web/Address.h"
 
 namespace engine {
@@ -117,6 +118,7 @@ App::App(const AppOptions& options)
     world.orientationWanted.Add([this](Orientation orientation) { Turn(orientation); });
     if (!options.headless) {
         world.System<Keys>().onTextWanted.Add(ShowKeyboard);
+        world.System<Vibration>().onPlay.Add(VibrateDevice);
         world.System<Stage>().SetDpi(DisplayDpi());
     }
     FitToWindow();

@@ -14,6 +14,7 @@
 #include "shell/explanations/ExplanationPages.h"
 #include "shell/explanations/ExplanationProgressBar.h"
 #include "shell/explanations/games/MicroGame.h"
+#include "ui/BackKey.h"
 #include "ui/ButtonLook.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
@@ -21,7 +22,6 @@
 #include "ui/ListStickinessController.h"
 #include "ui/Quilly.h"
 #include "ui/SoundEffects.h"
-#include "ui/WayBack.h"
 
 namespace shell {
 using namespace engine;
@@ -209,9 +209,10 @@ LessonExplanationPanel& ExplanationPanel(Object& page, Explanation explanation) 
         AddArrow(stage, {.name = "PreviousPage", .icon = "ui/back", .tone = ui::tone::plain, .width = 126}, -270);
 
     AddTitle(object, explanation);
-    ui::PressOnBack(
-        ui::CornerButton(object, ui::Corner::TopStart,
-                         {.name = "ReturnToMain", .icon = "ui/home", .onClick = [&panel] { panel.ReturnToMain(); }}));
+    ui::CornerButton(object, ui::Corner::TopStart,
+                     {.name = "ReturnToMain", .icon = "ui/home", .onClick = [&panel] { panel.ReturnToMain(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     panel.explanation = std::move(explanation);
     return panel;
 }

@@ -2,10 +2,10 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
 #include "ui/Popup.h"
-#include "ui/WayBack.h"
 
 namespace shell {
 using namespace engine;
@@ -24,11 +24,13 @@ ui::Popup& MakeLeaveQuestion(Object& page, const std::string& question, std::fun
                                  popup.Close();
                                  onLeave();
                              }});
-    ui::PressOnBack(ui::Button(
-        answers,
-        {.name = "LeaveNo", .text = "Game.LeaveNo", .icon = "ui/play", .tone = ui::tone::go, .onClick = [&popup] {
-             popup.Close();
-         }}));
+    ui::Button(answers, {.name = "LeaveNo",
+                         .text = "Game.LeaveNo",
+                         .icon = "ui/play",
+                         .tone = ui::tone::go,
+                         .onClick = [&popup] { popup.Close(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     return popup;
 }
 
@@ -47,7 +49,7 @@ MiniGameBackToMainScript& BuildHomeButton(Scene& scene, const std::string& quest
     Button& button =
         ui::CornerButton(page, ui::Corner::TopStart,
                          {.name = "Home", .icon = "ui/home", .onClick = [&home] { home.exitPopup->Open(); }});
-    ui::PressOnBack(button);
+    button.GetObject().Add<ui::BackKey>();
     home.button = button.GetObject();
     home.exitPopup->GetObject().MoveToFront();
     return home;

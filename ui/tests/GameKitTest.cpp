@@ -6,13 +6,13 @@
 #include "engine/show/Stage.h"
 #include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Counter.h"
 #include "ui/Language.h"
 #include "ui/Page.h"
 #include "ui/Popup.h"
 #include "ui/ResultSheet.h"
-#include "ui/WayBack.h"
 
 namespace ui {
 namespace {
@@ -105,14 +105,23 @@ TEST_F(GameKitTest, ThePhonesWayBackPressesOneButtonInReach) {
     int wentHome = 0;
     MakePopup(page, {.name = "Question"});
     Popup& question = *app.world.FindObject("Question", true)->Get<Popup>();
-    PressOnBack(CornerButton(page, Corner::TopStart, {.name = "Home", .icon = "ui/home", .onClick = [&] {
-                                                          ++wentHome;
-                                                          question.Open();
-                                                      }}));
-    PressOnBack(Button(*question.sheet, {.name = "Stay", .text = "Stay", .onClick = [&] { question.Close(); }}));
+    CornerButton(page, Corner::TopStart,
+                 {.name = "Home",
+                  .icon = "ui/home",
+                  .onClick =
+                      [&] {
+                          ++wentHome;
+                          question.Open();
+                      }})
+        .GetObject()
+        .Add<BackKey>();
+    Button(*question.sheet, {.name = "Stay", .text = "Stay", .onClick = [&] { question.Close(); }})
+        .GetObject()
+        .Add<BackKey>();
     Run(0.1);
     for (const bool isOpen : {true, false, true}) {
         app.world.System<Keys>().Press(Key::Escape);
+        Run(0.1);
         EXPECT_EQ(question.IsOpen(), isOpen);
         Run(1);
     }

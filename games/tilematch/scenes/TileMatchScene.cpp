@@ -13,6 +13,7 @@
 #include "games/tilematch/play/ParticlesController.h"
 #include "games/tilematch/play/TileBehavior.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Fields.h"
 #include "ui/Page.h"
@@ -20,7 +21,6 @@
 #include "ui/Picture.h"
 #include "ui/Popup.h"
 #include "ui/ResultSheet.h"
-#include "ui/WayBack.h"
 #include "ui/movements/BreathAnimation.h"
 
 namespace tilematch {
@@ -86,10 +86,11 @@ void AddSettings(Object& page, GameController& game) {
     };
     settings.musicToggle = addSwitch("ui/music", "Settings.Music", "MusicOn");
     settings.soundToggle = addSwitch("ui/speaker", "Settings.Sounds", "SoundOn");
-    ui::PressOnBack(ui::Button(
-        *popup.sheet, {.name = "CloseSettings", .text = "Game.LeaveNo", .tone = ui::tone::go, .onClick = [&popup] {
-                           popup.Close();
-                       }}));
+    ui::Button(
+        *popup.sheet,
+        {.name = "CloseSettings", .text = "Game.LeaveNo", .tone = ui::tone::go, .onClick = [&popup] { popup.Close(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     ui::CornerButton(
         page, ui::Corner::BottomStart,
         {.name = "OpenSettings", .icon = "ui/gear", .tone = ui::tone::plain, .onClick = [&popup] { popup.Open(); }});
@@ -154,9 +155,10 @@ void BuildTileMatchScene(Scene& scene) {
     game.ground = ui::Picture(page, "", {.name = "Ground"});
     game.ground->SetMode(Picture::Mode::Cover);
     game.ground->GetTransform().Stretch();
-    ui::PressOnBack(
-        ui::CornerButton(page, ui::Corner::TopStart,
-                         {.name = "Home", .icon = "ui/home", .onClick = [&game] { game.exitGamePopup->Open(); }}));
+    ui::CornerButton(page, ui::Corner::TopStart,
+                     {.name = "Home", .icon = "ui/home", .onClick = [&game] { game.exitGamePopup->Open(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     AddBoard(page, game);
     AddDock(page, game);
     ParticlesController& particles = page.Add("Particles").Add<ParticlesController>();

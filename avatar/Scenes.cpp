@@ -17,11 +17,10 @@ void AddScenes(engine::World& world) {
         return AddFigure(parent, height);
     };
     world.System<shell::MainSceneParts>().Add({.build = BuildStudyBuddy});
-    world.AddRecipe("AvatarEditor",
-                    {.build = BuildAvatarEditorScene,
-                     .pictures = {"avatar", "avatar-hair", "avatar-icons", "avatar-icons-hair", "wardrobe"},
-                     .sounds = {"profile"},
-                     .orientation = engine::Orientation::Landscape});
+    world.AddRecipe("AvatarEditor", {.build = BuildAvatarEditorScene,
+                                     .pictures = {"wardrobe"},
+                                     .sounds = {"profile"},
+                                     .orientation = engine::Orientation::Landscape});
     world.AddRecipe("StickerAlbum", {.build = BuildStickerAlbumScene,
                                      .pictures = {"rewards"},
                                      .sounds = {"profile"},

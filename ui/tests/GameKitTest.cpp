@@ -103,8 +103,7 @@ TEST_F(GameKitTest, CornersFollowTheReadingAndKeepClearOfTheCamera) {
 
 TEST_F(GameKitTest, ThePhonesWayBackPressesOneButtonInReach) {
     int wentHome = 0;
-    MakePopup(page, {.name = "Question"});
-    Popup& question = *app.world.FindObject("Question", true)->Get<Popup>();
+    Popup& question = MakePopup(page, {.name = "Question"});
     CornerButton(page, Corner::TopStart,
                  {.name = "Home",
                   .icon = "ui/home",

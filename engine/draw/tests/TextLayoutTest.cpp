@@ -43,7 +43,7 @@ TEST_F(TextLayoutTest, AlignsByWritingDirection) {
     }
 }
 
-TEST_F(TextLayoutTest, CentredLinesAreAboutEquallyLong) {
+TEST_F(TextLayoutTest, LinesAreAboutEquallyLong) {
     const std::string text = "You and your guest are both ready now, aren't you?";
     const TextStyle style{.align = TextAlign::Center};
     const float whole = (layout.Set(text, style, {0, 0, endless, 100}), layout.Size().x);

@@ -36,7 +36,7 @@ void FillTile(Object& tile, const ChoiceOptions& options) {
     const bool isSmall = options.size.x < 250;  // so that the words of many small tiles are of one size
     if (below > 0)
         Text(tile, {.text = options.text,
-                    .size = isSmall ? 35.f : 52.f,
+                    .size = isSmall ? 35.f : 44.f,
                     .font = FontType::Bold,
                     .align = TextAlign::Center,
                     .wrap = false,
@@ -44,7 +44,7 @@ void FillTile(Object& tile, const ChoiceOptions& options) {
             .GetTransform()
             .SetAnchors({0, 0}, {1, 0})
             .SetPosition({0, 58})
-            .SetSize({isSmall ? -12.f : -52.f, 76});
+            .SetSize({isSmall ? -12.f : -36.f, 76});
 }
 
 /// The words stand beside their picture.

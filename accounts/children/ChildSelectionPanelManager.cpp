@@ -183,8 +183,8 @@ void ChildSelectionPanelManager::ShowNewProfileFlow() {
         Ask(GetObject(), {.name = "FiveChildren",
                           .title = "FiveChildren.Title",
                           .text = "FiveChildren.Text",
-                          .yes = "FiveChildren.Ok",
-                          .tone = ui::tone::main});
+                          .yes = "Errors.Okay",
+                          .tone = ui::tone::go});
         return;
     }
     if (newChild_) return;

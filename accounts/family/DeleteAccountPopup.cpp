@@ -8,6 +8,7 @@
 #include "engine/show/Label.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Toggle.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Labels.h"
@@ -32,9 +33,11 @@ Object& AddPanel(Object& sheet, const std::string& name, const std::string& text
 /// "Stop" beside what leads on.
 Button& AddChoice(Object& panel, ui::Popup& popup, const ui::ButtonOptions& goOn) {
     Object& row = AddAnswerRow(panel);
-    ui::Button(row, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] {
-                         popup.Close();
-                     }});
+    ui::Button(
+        row,
+        {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] { popup.Close(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     return ui::Button(row, goOn);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/show/Group.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextField.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Popup.h"
@@ -26,6 +27,7 @@ NewChildDetailsForParentPanel& Make(Object& page) {
     panel.form = AddChildForm(sheet, kWidth);
     Object& ways = AddAnswerRow(sheet);
     panel.closeButton = ui::Button(ways, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain});
+    panel.closeButton->GetObject().Add<ui::BackKey>();
     panel.nextButton =
         ui::Button(ways, {.name = "Add", .text = "NewChild.Add", .icon = "ui/check", .tone = ui::tone::go});
     return panel;

@@ -5,6 +5,7 @@
 #include "engine/show/Label.h"
 #include "engine/widgets/Button.h"
 #include "foundation/language/Translations.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 
 namespace accounts {
@@ -16,9 +17,11 @@ ui::Popup& Make(Object& page, const Question& question) {
     ui::Popup& popup = MakePassingPopup(page, {.name = question.name, .title = question.title, .text = question.text});
     Object& row = AddAnswerRow(*popup.sheet);
     if (question.onYes)
-        ui::Button(row, {.name = "No", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] {
-                             popup.Close();
-                         }});
+        ui::Button(
+            row,
+            {.name = "No", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] { popup.Close(); }})
+            .GetObject()
+            .Add<ui::BackKey>();
     ui::Button(row, {.name = "Yes",
                      .text = question.yes,
                      .icon = question.icon,
@@ -54,6 +57,7 @@ void AddCloseButton(ui::Popup& popup, std::function<void()> onClick) {
                                                   .tone = ui::tone::plain,
                                                   .sound = "ui/back",
                                                   .onClick = std::move(onClick)});
+    close.GetObject().Add<ui::BackKey>();
     close.GetObject().Add<LayoutItem>().ignored = true;
     close.GetTransform().SetAnchor({1, 1}).SetPosition({-20, -24});
 }

@@ -21,11 +21,11 @@ using namespace engine;
 using foundation::LanguageSelectable;
 namespace {
 
-constexpr float kHeight = 108;
+constexpr float kSettingHeight = 122, kChildHeight = 100;
 constexpr ui::Tone kBin{ui::color::paper, ui::color::paper, ui::color::line, ui::color::coral};
 
 LanguageSelectable& AddLanguage(Object& row, const std::string& language) {
-    ui::SelectableElementBase& chip = AddChip(row, language, "Language." + language, {162, 84});
+    ui::SelectableElementBase& chip = AddChip(row, language, "Language." + language, {162, 100});
     LanguageSelectable& choice = chip.GetObject().Add<LanguageSelectable>();
     choice.selectable = chip;
     return choice;
@@ -35,7 +35,7 @@ LanguageSelectable& AddLanguage(Object& row, const std::string& language) {
 
 Row& AddSetting(Object& card, const std::string& name, const std::string& icon, const std::string& text) {
     Row& row = ui::ListRow(card, {.name = name, .text = text});
-    row.GetTransform().SetSize({kSettingsWidth, kHeight});
+    row.GetTransform().SetSize({kSettingsWidth, kSettingHeight});
     engine::Picture& sign = ui::Picture(row, icon, {.name = "Icon", .box = {60, 60}, .color = ui::color::grape});
     sign.GetObject().SetSiblingIndex(0);
     return row;
@@ -44,14 +44,14 @@ Row& AddSetting(Object& card, const std::string& name, const std::string& icon, 
 void AddChildLine(Object& list, int number, const std::string& name, std::function<void()> onDelete) {
     BuildScope building(list.GetWorld());
     Row& row = ui::ListRow(list, {.name = "ChildLine"});
-    row.GetTransform().SetSize({kSettingsWidth, kHeight - 8});
+    row.GetTransform().SetSize({kSettingsWidth, kChildHeight});
     Label& label = *row.GetObject().GetInChildren<Label>(true);
     TextStyle style = label.Style();
     style.wrap = style.markup = false;
     style.ellipsis = true;
     label.SetStyle(style).SetText(std::to_string(number) + "  " + name);
     ui::IconButton(
-        row, {.name = "DeleteChild", .icon = "ui/bin", .tone = kBin, .width = 76, .onClick = std::move(onDelete)});
+        row, {.name = "DeleteChild", .icon = "ui/bin", .tone = kBin, .width = 90, .onClick = std::move(onDelete)});
 }
 
 void AddLanguages(Object& card, std::function<void()> onBeforeChange) {

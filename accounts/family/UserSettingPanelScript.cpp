@@ -72,7 +72,7 @@ void AddChoices(Object& cards, UserSettingPanelScript& settings) {
     sound.soundToggle = ui::Toggle(AddSetting(card, "Sounds", "ui/speaker", "Settings.Sounds"), {.name = "SoundsOn"});
     settings.privacyButton =
         ui::IconButton(AddSetting(card, "Privacy", "ui/lock", "Settings.Privacy"),
-                       {.name = "OpenPrivacy", .icon = "ui/next", .tone = ui::tone::plain, .width = 84});
+                       {.name = "OpenPrivacy", .icon = "ui/next", .tone = ui::tone::plain, .width = 100});
 
     Object& ways = card.GetObject().Add("Ways");
     Row& row = ways.Add<Row>();

@@ -80,7 +80,7 @@ void AddStickers(Object& middle, ChildProfilePanel& panel) {
         circle.Add<ui::AnimatedButton>();
         auto& sticker = circle.Add<avatar::StickerVisuals>();
         sticker.stickerImage = ui::Picture(circle, "", {.name = "Picture", .box = {102, 102}});
-        sticker.gap = ui::Picture(circle, "ui/plus", {.box = {56, 56}, .color = ui::color::lilac}).GetObject();
+        sticker.gap = ui::Picture(circle, "ui/plus", {.box = {56, 56}, .color = ui::color::inkSoft}).GetObject();
         panel.stickers.push_back(sticker);
     }
 }

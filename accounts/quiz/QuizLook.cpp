@@ -20,7 +20,7 @@ struct Question {
     std::vector<Answer> answers;
 };
 const std::vector<Question> kQuestions{
-    {"Goals", 3, {{"Curiosity", "magnifier"}, {"School", "backpack"}, {"English", "speech"}, {"Fun", "party"}}},
+    {"Goals", 3, {{"Curiosity", "magnifier"}, {"School", "backpack"}, {"English", "parrot"}, {"Fun", "party"}}},
     {"Reading", 1, {{"NotYet", "ear"}, {"Words", "letters"}, {"Yes", "books"}}},
     {"Loves", 3, {{"Animals", "lion"}, {"Space", "rocket"}, {"Puzzles", "puzzle"}, {"Building", "tools"}}},
     {"Time", 1, {{"Ten", "hourglass"}, {"Twenty", "timer"}, {"Weekend", "calendar"}}},

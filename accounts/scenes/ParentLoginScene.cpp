@@ -59,7 +59,7 @@ LoginManager& AddLogin(Object& pages, Object& managers) {
     login.returnButton = page.cancelButton;
     login.soundButton = AddMuteButton(page);
     login.waitOverlay = AddWaitOverlay(card);
-    login.resetPasswordPopup = AddResetPassword(page);
+    login.resetPasswordPopup = AddResetPassword(page, *login.form);
     login.helpPopup = AddNoticePopup(page, "TeacherHelp", "Login.HelpText");
     login.activation = AddActivateEmail(page);
     return login;

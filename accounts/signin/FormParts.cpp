@@ -1,5 +1,6 @@
 #include "accounts/signin/FormParts.h"
 
+#include "accounts/signin/CredentialForm.h"
 #include "accounts/signin/PopupKeys.h"
 #include "accounts/signin/ResetPasswordFlow.h"
 #include "engine/core/World.h"
@@ -75,13 +76,14 @@ Label& AddNotice(Object& parent, const char* name, const char* text) {
     return ui::Text(parent, {.name = name, .text = text, .size = ui::size::small, .align = TextAlign::Center});
 }
 
-ui::Popup& AddResetPassword(Object& page) {
+ui::Popup& AddResetPassword(Object& page, CredentialForm& login) {
     ui::Popup& popup =
         ui::MakePopup(page, {.name = "ResetPassword", .title = "Login.Reset.Title", .text = "Login.Reset.Text"});
     Object& sheet = *popup.sheet;
     sheet.GetTransform().SetPosition({0, 330});  // above the device's keyboard
     auto& reset = popup.GetObject().Add<ResetPasswordFlow>();
     reset.popup = popup;
+    reset.login = login;
     reset.mailInput =
         ui::TextField(sheet, {.name = "ResetMail", .hint = "Login.Mail", .icon = "ui/mail", .width = 752});
     reset.requestImage = ui::Waiting(sheet, 90);

@@ -15,6 +15,8 @@ class Popup;
 
 namespace accounts {
 
+class CredentialForm;
+
 inline constexpr float kFormWidth = 848;  // of what stands on a card
 
 /// For a form, of which nothing may lie behind the device's keyboard.
@@ -30,8 +32,8 @@ void ShowLinks(engine::Label& text);
 void PressOnReturn(engine::TextField& field, engine::Button& button);
 /// Covers the card while the server thinks. Off at first.
 engine::Object& AddWaitOverlay(engine::Object& card);
-/// For a parent who has forgotten the password. Closed at first.
-ui::Popup& AddResetPassword(engine::Object& page);
+/// For a parent who has forgotten the password while logging in. Closed at first.
+ui::Popup& AddResetPassword(engine::Object& page, CredentialForm& login);
 /// Tells something. Closed at first.
 ui::Popup& AddNoticePopup(engine::Object& page, const char* name, const char* text);
 

@@ -1,6 +1,7 @@
 #include "accounts/signin/ResetPasswordFlow.h"
 
 #include "accounts/flow/FlowEvents.h"
+#include "accounts/signin/CredentialForm.h"
 #include "accounts/signin/Credentials.h"
 #include "engine/core/World.h"
 #include "foundation/events/AppEventSystem.h"
@@ -22,7 +23,7 @@ void ResetPasswordFlow::OnCreate() {
 }
 
 void ResetPasswordFlow::OnEnable() {
-    mailInput->SetText("");
+    mailInput->SetText(login->Mail());
     ui::ShowFault(*mailInput, "");
     successImage->SetActive(false);
     SetWaiting(false);

@@ -10,10 +10,13 @@ class Popup;
 
 namespace accounts {
 
+class CredentialForm;
+
 /// Has a mail sent to a parent who has forgotten the password.
 class ResetPasswordFlow final : public engine::Component {
 public:
     engine::Ref<ui::Popup> popup;
+    engine::Ref<CredentialForm> login;  // knows the address that was typed already
     engine::Ref<engine::TextField> mailInput;
     engine::Ref<engine::Button> resetPasswordButton, returnButton;
     engine::Ref<engine::Object> requestImage, successImage;  // the mail is asked for; it is on its way

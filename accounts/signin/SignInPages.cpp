@@ -52,7 +52,7 @@ FlowPage& MakeLoginPage(Object& parent) {
         ui::SmallButton(card, {.name = "ForgotPassword", .text = "Login.Forgot", .tone = kWordsOnly});
     flow.cancelButton = page.cancelButton;
     flow.waitOverlay = AddWaitOverlay(card);
-    flow.forgotPasswordPopup = AddResetPassword(page);
+    flow.forgotPasswordPopup = AddResetPassword(page, *flow.form);
     flow.noticePopup = AddNoticePopup(page, "VendorNotice", "Login.ParentLogin.BadLoginNotice");
     flow.noticeText = flow.noticePopup->sheet->GetInChildren<Label>(true);
     flow.noticeKey = "Login.Vendor.";

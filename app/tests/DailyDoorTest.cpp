@@ -77,7 +77,7 @@ TEST_F(DailyDoorTest, TheTileMatchIsLeftOpenedAgainAndWon) {
     played.Tap("DoorTileMatch");
     EXPECT_TRUE(played.WaitUntil([this] { return Game() && Game()->IsGameActive(); }, 3)) << "a child waits";
     played.Tap("Home");
-    played.Tap("Leave");
+    played.Tap("LeaveYes");
     AwaitPlayground();
     EXPECT_FALSE(IsDone());
 

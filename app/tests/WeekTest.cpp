@@ -281,7 +281,7 @@ TEST_F(WeekTest, AFamilyKeepsTheApp) {
     Start();
     OpenSettings();
     TapAll({"MusicOn", "IL_iw"});
-    ASSERT_TRUE(AwaitText("להורים"));
+    ASSERT_TRUE(AwaitText("למבוגרים"));
     Tap("CloseSettings");
     ChooseMia();
     Tap("Play");

@@ -43,6 +43,7 @@ _PangoLayout* LineSetter::Set(Vec2 box) const {
     const bool mayShrink = style_.smallestSize > 0 && style_.smallestSize < style_.size;
     SetSize(layout, mayShrink ? FittingSize(layout, box) : style_.size);
     SetWidth(layout, box);
+    if (style_.markup && style_.wrap && !style_.ellipsis) Balance(layout);  // not while somebody types
     return layout;
 }
 
@@ -89,6 +90,23 @@ void LineSetter::SetWidth(PangoLayout* layout, Vec2 box) const {
     if (!style_.ellipsis) return;
     pango_layout_set_ellipsize(layout, PANGO_ELLIPSIZE_END);
     pango_layout_set_height(layout, style_.wrap ? ToPango(box.y) : -1);
+}
+
+void LineSetter::Balance(PangoLayout* layout) {
+    constexpr int steps = 5, mostLines = 5;  // what is longer is read as a block
+    const int lines = pango_layout_get_line_count(layout), given = pango_layout_get_width(layout);
+    if (given < 0 || lines < 2 || lines > mostLines) return;
+    int fits = given, tooNarrow = given / lines / 2;
+    pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
+    for (int step = 0; step < steps; ++step) {
+        const int middle = (fits + tooNarrow) / 2;
+        pango_layout_set_width(layout, middle);
+        int width = 0;
+        pango_layout_get_size(layout, &width, nullptr);
+        (width <= middle && pango_layout_get_line_count(layout) == lines ? fits : tooNarrow) = middle;
+    }
+    pango_layout_set_width(layout, fits);
+    pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
 }
 
 bool LineSetter::Fits(PangoLayout* layout, float size, Vec2 box) const {

@@ -25,6 +25,8 @@ public:
 private:
     void SetSize(_PangoLayout* layout, float size) const;
     void SetWidth(_PangoLayout* layout, Vec2 box) const;
+    /// Makes the lines about equally long: no word stands alone in the last one.
+    static void Balance(_PangoLayout* layout);
     bool Fits(_PangoLayout* layout, float size, Vec2 box) const;
     /// The largest size between the style's two at which the text fits; the smallest one if none does.
     float FittingSize(_PangoLayout* layout, Vec2 box) const;

@@ -74,7 +74,8 @@ void TextLayout::LayOut() {
 
 void TextLayout::PlaceInBox() {
     const Vec2 size = Size();
-    const float spare = pango_layout_get_width(layout_.get()) < 0 ? box_.width - size.x : 0;
+    const int set = pango_layout_get_width(layout_.get());
+    const float spare = set < 0 ? box_.width - size.x : std::max(0.f, box_.width - FromPango(set));
     switch (pango_layout_get_alignment(layout_.get())) {
         case PANGO_ALIGN_LEFT:
             origin_.x = box_.x;

@@ -25,8 +25,11 @@ void DevelopmentStateInitScript::ShowThatItIs() {
 
 void AddVersion(engine::Object& page) {
     engine::BuildScope building(page.GetWorld());
-    engine::Label& version = ui::Text(
-        page, {.name = "Version", .text = AppVersion(), .size = ui::size::small, .align = engine::TextAlign::Center});
+    engine::Label& version = ui::Text(page, {.name = "Version",
+                                             .text = AppVersion(),
+                                             .size = ui::size::small,
+                                             .color = ui::color::paper,
+                                             .align = engine::TextAlign::Center});
     version.touchable = true;
     version.GetTransform().SetAnchor({0.5f, 0}).SetPivot({0.5f, 0}).SetPosition({0, 20}).SetSize({300, 90});
     version.GetObject().Add<DevelopmentStateInitScript>().text = version;

@@ -210,10 +210,7 @@ LessonExplanationPanel& ExplanationPanel(Object& page, Explanation explanation) 
 
     AddTitle(object, explanation);
     ui::CornerButton(object, ui::Corner::TopStart,
-                     {.name = "ReturnToMain",
-                      .icon = "ui/back",
-                      .tone = ui::tone::plain,
-                      .onClick = [&panel] { panel.ReturnToMain(); }})
+                     {.name = "ReturnToMain", .icon = "ui/home", .onClick = [&panel] { panel.ReturnToMain(); }})
         .GetObject()
         .Add<ui::BackKey>();
     panel.explanation = std::move(explanation);

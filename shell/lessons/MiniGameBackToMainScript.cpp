@@ -9,28 +9,30 @@
 
 namespace shell {
 using namespace engine;
-namespace {
 
-ui::Popup& AddQuestion(Object& page, MiniGameBackToMainScript& home, const std::string& question) {
+ui::Popup& MakeLeaveQuestion(Object& page, const std::string& question, std::function<void()> onLeave) {
+    BuildScope building(page.GetWorld());
     ui::Popup& popup = ui::MakePopup(page, {.name = "LeaveGame", .title = question});
     Object& answers = popup.sheet->Add("Answers");
     Row& row = answers.Add<Row>();
     row.spacing = 32;
     row.fitWidth = row.fitHeight = true;
-    ui::IconButton(answers,
-                   {.name = "LeaveYes", .icon = "ui/home", .tone = ui::tone::plain, .onClick = [&home, &popup] {
-                        popup.Close();
-                        home.OnMiniGameReturnToMain.Raise();
-                    }});
-    ui::Button(
-        answers,
-        {.name = "LeaveNo", .text = "Game.LeaveNo", .icon = "ui/play", .tone = ui::tone::go, .onClick = [&popup] {
-             popup.Close();
-         }});
+    ui::IconButton(answers, {.name = "LeaveYes",
+                             .icon = "ui/home",
+                             .tone = ui::tone::plain,
+                             .onClick = [&popup, onLeave = std::move(onLeave)] {
+                                 popup.Close();
+                                 onLeave();
+                             }});
+    ui::Button(answers, {.name = "LeaveNo",
+                         .text = "Game.LeaveNo",
+                         .icon = "ui/play",
+                         .tone = ui::tone::go,
+                         .onClick = [&popup] { popup.Close(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     return popup;
 }
-
-}  // namespace
 
 void MiniGameBackToMainScript::Show() { button->SetActive(true); }
 
@@ -43,14 +45,12 @@ MiniGameBackToMainScript& BuildHomeButton(Scene& scene, const std::string& quest
     constexpr int kOverGames = 50;
     Object& page = ui::Page(scene, "HomeButton", Canvas::kLandscape, kOverGames);
     auto& home = page.Add<MiniGameBackToMainScript>();
-    home.exitPopup = AddQuestion(page, home, question);
-    home.button = ui::CornerButton(page, ui::Corner::TopStart,
-                                   {.name = "Home",
-                                    .icon = "ui/home",
-                                    .tone = ui::tone::plain,
-                                    .onClick = [&home] { home.exitPopup->Open(); }})
-                      .GetObject();
-    home.button->Add<ui::BackKey>();
+    home.exitPopup = MakeLeaveQuestion(page, question, [&home] { home.OnMiniGameReturnToMain.Raise(); });
+    Button& button =
+        ui::CornerButton(page, ui::Corner::TopStart,
+                         {.name = "Home", .icon = "ui/home", .onClick = [&home] { home.exitPopup->Open(); }});
+    button.GetObject().Add<ui::BackKey>();
+    home.button = button.GetObject();
     home.exitPopup->GetObject().MoveToFront();
     return home;
 }

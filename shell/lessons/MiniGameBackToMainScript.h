@@ -1,11 +1,13 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
 
 namespace engine {
+class Object;
 class Scene;
 }
 namespace ui {
@@ -29,6 +31,9 @@ public:
 private:
     void OnCreate() override { Hide(); }
 };
+
+/// A popup, closed at first. `question` is a key of the language tables.
+ui::Popup& MakeLeaveQuestion(engine::Object& page, const std::string& question, std::function<void()> onLeave);
 
 /// Hidden until it is shown. `question` is a key of the language tables.
 MiniGameBackToMainScript& BuildHomeButton(engine::Scene& scene, const std::string& question = "Game.Leave");

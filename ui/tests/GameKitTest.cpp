@@ -4,7 +4,9 @@
 #include "engine/app/App.h"
 #include "engine/app/ScreenReader.h"
 #include "engine/show/Stage.h"
+#include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Counter.h"
 #include "ui/Language.h"
@@ -97,6 +99,32 @@ TEST_F(GameKitTest, CornersFollowTheReadingAndKeepClearOfTheCamera) {
     Run(0.1);
     EXPECT_NEAR(MiddleOf("Home").x, 2400 - 174, 2);
     EXPECT_NEAR(MiddleOf("Help").x, 174, 2);
+}
+
+TEST_F(GameKitTest, ThePhonesWayBackPressesOneButtonInReach) {
+    int wentHome = 0;
+    Popup& question = MakePopup(page, {.name = "Question"});
+    CornerButton(page, Corner::TopStart,
+                 {.name = "Home",
+                  .icon = "ui/home",
+                  .onClick =
+                      [&] {
+                          ++wentHome;
+                          question.Open();
+                      }})
+        .GetObject()
+        .Add<BackKey>();
+    Button(*question.sheet, {.name = "Stay", .text = "Stay", .onClick = [&] { question.Close(); }})
+        .GetObject()
+        .Add<BackKey>();
+    Run(0.1);
+    for (const bool isOpen : {true, false, true}) {
+        app.world.System<Keys>().Press(Key::Escape);
+        Run(0.1);
+        EXPECT_EQ(question.IsOpen(), isOpen);
+        Run(1);
+    }
+    EXPECT_EQ(wentHome, 2);
 }
 
 }  // namespace

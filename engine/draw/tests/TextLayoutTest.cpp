@@ -43,6 +43,19 @@ TEST_F(TextLayoutTest, AlignsByWritingDirection) {
     }
 }
 
+TEST_F(TextLayoutTest, LinesAreAboutEquallyLong) {
+    const std::string text = "You and your guest are both ready now, aren't you?";
+    const TextStyle style{.align = TextAlign::Center};
+    const float whole = (layout.Set(text, style, {0, 0, endless, 100}), layout.Size().x);
+    const Rect box{100, 0, whole * 0.9f, 200};
+    layout.Set(text, style, box);
+    ASSERT_EQ(layout.LineCount(), 2);
+    const std::vector<Rect> lines = layout.Selection(0, text.size());
+    ASSERT_EQ(lines.size(), 2u);
+    EXPECT_NEAR(lines[0].width, lines[1].width, whole * 0.2f);
+    for (const Rect& line : lines) EXPECT_NEAR(line.Center().x, box.Center().x, whole * 0.02f);
+}
+
 /// Hebrew runs to the left, the number in it to the right: the screen shows "דג 123 בא".
 TEST_F(TextLayoutTest, CaretsFollowBothDirections) {
     const std::string text = "אב 123 גד";

@@ -172,11 +172,12 @@ void CodeView::SetScrolled(float units) {
 
 /// How much of the program is seen, and which part.
 void CodeView::ShowThumb() {
+    constexpr float kRoundCorner = 56, kWay = kWindow.y - 2 * kRoundCorner;
     const float seen = kWindow.y / Lines().Height();
     thumb->SetActive(seen < 1);
     thumb->GetTransform()
-        .SetSize({10, (kWindow.y - 40) * seen})
-        .SetPosition({-4, -20 - (kWindow.y - 40) * (1 - seen) * std::clamp(scroll->Fraction().y, 0.f, 1.f)});
+        .SetSize({10, kWay * seen})
+        .SetPosition({-4, -kRoundCorner - kWay * (1 - seen) * std::clamp(scroll->Fraction().y, 0.f, 1.f)});
 }
 
 void CodeView::OnUpdate() {

@@ -30,7 +30,7 @@ Answer& AddAnswer(Object& parent, const Color& color, Vec2 position) {
     object.Add<ui::AnimatedButton>();
     Answer& answer = object.Add<Answer>();
     answer.origColor = color;
-    answer.content = AddQuizAnswer(object, 58);
+    answer.content = AddQuizAnswer(object, 50);
     answer.content->wordsAlone = {{0, 4}, kSize - Vec2{40, 20}};
     answer.content->pictures = {{-120, 6}, {160, 150}};
     answer.content->wordsWithPictures = {{82, 4}, {240, 160}};

@@ -5,6 +5,7 @@
 #include "games/pipes_oneline/oneline/GameDefine.h"
 #include "games/pipes_oneline/oneline/GameManager.h"
 #include "games/pipes_oneline/oneline/OneLineGameplayControl.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
@@ -65,9 +66,10 @@ PopupHint& AddPopupHint(Object& page, GameDefine& game, OneLineGameplayControl& 
     hint.tHintAmount =
         ui::Text(left, {.name = "HintAmount", .size = ui::size::title, .font = ui::FontType::Black, .wrap = false});
     Object& answers = AddRow(*popup.sheet, "Answers");
-    ui::IconButton(answers, {.name = "Cancel", .icon = "ui/close", .tone = ui::tone::plain, .onClick = [&hint] {
-                                 hint.Cancel();
-                             }});
+    ui::IconButton(
+        answers, {.name = "Cancel", .icon = "ui/close", .tone = ui::tone::plain, .onClick = [&hint] { hint.Cancel(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     ui::Button(
         answers,
         {.name = "UseHint", .text = "OneLine.HintYes", .icon = "ui/check", .tone = ui::tone::go, .onClick = [&hint] {

@@ -9,6 +9,7 @@
 #include "games/tilematch/coins/CurrencyRewardsHolder.h"
 #include "games/tilematch/coins/CurrencyUIPanelSimple.h"
 #include "games/tilematch/lives/LivesIndicator.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Counter.h"
 #include "ui/Picture.h"
@@ -93,7 +94,9 @@ MapBehavior& AddMap(Object& page, std::function<void()> onLeave) {
     std::vector<Ref<MapChunkBehavior>> chunks;
     for (int i = 0; i < kSeenAtOnce; ++i) chunks.push_back(AddMapChunk(way, i % 2 == 1));
     ui::CornerButton(object, ui::Corner::TopStart,
-                     {.name = "LeaveMap", .icon = "ui/home", .tone = ui::tone::plain, .onClick = std::move(onLeave)});
+                     {.name = "LeaveMap", .icon = "ui/home", .onClick = std::move(onLeave)})
+        .GetObject()
+        .Add<ui::BackKey>();
     Object& counters = ui::CounterBar(object).GetObject();
     MapBehavior& map = object.Add<MapBehavior>();
     map.scroll = scroll;

@@ -12,6 +12,8 @@
 #include "games/tilematch/play/GameController.h"
 #include "games/tilematch/play/ParticlesController.h"
 #include "games/tilematch/play/TileBehavior.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Fields.h"
 #include "ui/Page.h"
@@ -68,18 +70,6 @@ void AddBoard(Object& page, GameController& game) {
     game.board = board;
 }
 
-void AddExitPopup(Object& page, GameController& game) {
-    ui::Popup& popup = ui::MakePopup(page, {.name = "ExitGame", .title = "Game.LeavePuzzle"});
-    ui::Button(*popup.sheet, {.name = "PlayOn", .text = "Game.LeaveNo", .tone = ui::tone::go, .onClick = [&popup] {
-                                  popup.Close();
-                              }});
-    ui::Button(*popup.sheet,
-               {.name = "Leave", .text = "TileMatch.LeaveYes", .tone = ui::tone::plain, .onClick = [&game] {
-                    game.ExitGame();
-                }});
-    game.exitGamePopup = popup;
-}
-
 /// The same two switches as everywhere in the app.
 void AddSettings(Object& page, GameController& game) {
     ui::Popup& popup = ui::MakePopup(page, {.name = "Settings", .title = "TileMatch.Settings"});
@@ -96,10 +86,11 @@ void AddSettings(Object& page, GameController& game) {
     };
     settings.musicToggle = addSwitch("ui/music", "Settings.Music", "MusicOn");
     settings.soundToggle = addSwitch("ui/speaker", "Settings.Sounds", "SoundOn");
-    ui::Button(*popup.sheet,
-               {.name = "CloseSettings", .text = "Game.LeaveNo", .tone = ui::tone::go, .onClick = [&popup] {
-                    popup.Close();
-                }});
+    ui::Button(
+        *popup.sheet,
+        {.name = "CloseSettings", .text = "Game.LeaveNo", .tone = ui::tone::go, .onClick = [&popup] { popup.Close(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     ui::CornerButton(
         page, ui::Corner::BottomStart,
         {.name = "OpenSettings", .icon = "ui/gear", .tone = ui::tone::plain, .onClick = [&popup] { popup.Open(); }});
@@ -165,16 +156,16 @@ void BuildTileMatchScene(Scene& scene) {
     game.ground->SetMode(Picture::Mode::Cover);
     game.ground->GetTransform().Stretch();
     ui::CornerButton(page, ui::Corner::TopStart,
-                     {.name = "Home", .icon = "ui/home", .tone = ui::tone::plain, .onClick = [&game] {
-                          game.exitGamePopup->Open();
-                      }});
+                     {.name = "Home", .icon = "ui/home", .onClick = [&game] { game.exitGamePopup->Open(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     AddBoard(page, game);
     AddDock(page, game);
     ParticlesController& particles = page.Add("Particles").Add<ParticlesController>();
     game.tileTemplate = TileTemplate(game, particles);
     game.tutorial = page.Add("Tutorial").Add<FirstLevelTutorial>([&](FirstLevelTutorial& t) { t.game = game; });
     AddSettings(page, game);
-    AddExitPopup(page, game);
+    game.exitGamePopup = shell::MakeLeaveQuestion(page, "Game.LeavePuzzle", [&game] { game.ExitGame(); });
     AddCompletePopup(page, game);
     AddTryAgainPopup(page, game);
     game.map = AddMap(page, [&game] { game.ExitGame(); });

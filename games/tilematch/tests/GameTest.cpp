@@ -67,7 +67,7 @@ TEST(TileMatchTest, TellsThePlaygroundThatItWasWon) {
 TEST(TileMatchTest, OpensTwiceInOneRun) {
     PlayedTiles game;
     game.Tap("Home");
-    game.Tap("Leave");
+    game.Tap("LeaveYes");
     EXPECT_EQ(game.host->told, "TileMatch left ");
     game.app.world.Unload(*game.app.world.FindScene("TileMatch"));
     game.Wait(0.5);

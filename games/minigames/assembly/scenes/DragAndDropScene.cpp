@@ -21,7 +21,7 @@ using namespace engine;
 using foundation::AddSoundSlot;
 namespace {
 
-constexpr Vec2 kTray{-376, -96}, kTraySize{1100, 860};
+constexpr Vec2 kTray{-424, -60}, kTraySize{1004, 788};
 constexpr float kTrayTop = kTray.y + kTraySize.y / 2;
 
 DnD_AudioHandler& AddSounds(Scene& scene) {
@@ -51,7 +51,7 @@ void AddTable(Object& page) {
 void AddTray(Object& page, DnD_GameManager& game) {
     AddSliced(page, "Tray", "assembly/tray", kTray, kTraySize);
     game.puzzlePlace = kTray + Vec2{0, 6};
-    game.spawnArea = {70, -520, 876, 820};
+    game.spawnArea = {84, -490, 860, 800};
 
     ui::Quilly& quilly = ui::AddQuilly(page, 190);
     quilly.GetTransform().SetPosition({-590, kTrayTop - 24});
@@ -88,7 +88,7 @@ DnD_PrefabBehaviour& AddPiece(Object& board, DnD_GameManager& game, int number) 
 
 void AddStart(Object& page, DnD_GameManager& game) {
     Object& start = page.Add("Start");
-    start.GetTransform().SetPosition(game.puzzlePlace).SetSize({960, 720});
+    start.GetTransform().SetPosition(game.puzzlePlace).SetSize({864, 648});
     Picture& ground = start.Add<Picture>();  // the whole picture can be tapped
     ground.SetAlpha(0);
     start.Add<Button>().onClick.Bind(game, &DnD_GameManager::StartLevel);

@@ -16,6 +16,7 @@
 #include "app/Scenes.h"
 #include "app/Standalone.h"
 #include "backend/requests/RequestCaller.h"
+#include "bench/GlimmerBench.h"
 #include "bench/Samples.h"
 #include "bench/TilePlayer.h"
 #include "bench/WindowBench.h"
@@ -122,6 +123,7 @@ void PrintMemoryOfBareScreen() {
 /// bench                       all of the following, with the gallery
 /// bench window                the app in a window
 /// bench tiles                 ten levels of the tile match
+/// bench glimmer               the robot puzzle
 /// bench SCENE SCRIPT [LEVEL]  each frame of a scene, as the script plays it
 int main(int count, char** words) {
     const std::string wish = count > 1 ? words[1] : "";
@@ -132,6 +134,8 @@ int main(int count, char** words) {
     try {
         if (wish == "tiles") {
             MeasureFrames(data, "TileMatch", "", bench::PlayTiles, 0.2f);
+        } else if (wish == "glimmer") {
+            bench::MeasureGlimmer(data);
         } else if (count < 3) {
             bench::MeasureWindow(data);
             MeasureMemory(self);

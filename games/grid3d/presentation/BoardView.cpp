@@ -124,8 +124,10 @@ void BoardView::OnDrag(const Touch& touch) {
     const Vec2 screen = GetWorld().System<Stage>().Screen();
     const auto part = [&screen](Vec2 pixels) { return Vec2{pixels.x / screen.x, pixels.y / screen.y}; };
     const std::vector<Touch> fingers = GetWorld().System<Touches>().Down();
-    if (fingers.size() == 1 && part(touch.position - touch.start).Length() > kDeadZone)
-        return camera_.Turn(part(touch.delta));
+    if (fingers.size() == 1) {
+        if (turns_) camera_.Turn(part(touch.delta));
+        turns_ = turns_ || part(touch.position - touch.start).Length() > kDeadZone;
+    }
     if (fingers.size() != 2) return;
     const Touch& other = fingers[0].finger == touch.finger ? fingers[1] : fingers[0];
     const float now = Distance(touch.position, other.position);

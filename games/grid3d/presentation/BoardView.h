@@ -31,6 +31,7 @@ private:
     void OnStart() override;
     void OnLateUpdate() override;
     void OnClick(const engine::Touch& touch) override;
+    void OnDragBegin(const engine::Touch&) override { turns_ = false; }
     void OnDrag(const engine::Touch& touch) override;
 
     /// What the child means by a tap there: a thing that stands up, or the floor behind it.
@@ -41,6 +42,7 @@ private:
     void AddWay();
 
     CameraController camera_;
+    bool turns_ = false;  // the finger has gone far enough to mean it
     TileTraversalAnimation tiles_;
     std::vector<engine::PlacedPiece> surroundings_, pieces_;
 };

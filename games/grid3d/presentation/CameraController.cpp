@@ -29,16 +29,21 @@ void CameraController::SetupTarget(const Board& board) {
     won_ = -1;
 }
 
-/// So far away that the board fills this much of the screen, and what stands at its far side is seen.
+/// So far away that the board fills this much of the screen's width, and also what stands at its far side is seen.
 void CameraController::KeepDistance() {
-    constexpr float kFrame = 4.4f, kStanding = 17, kAcross = .7f, kUp = .82f, kNearest = 110;
-    constexpr OrbitCamera kUsual{.tilt = kTilt, .lens = kLens};
+    constexpr float kFrame = 2.2f, kDoor = 21, kAcross = .7f, kNearest = 110, kFarthest = 400;
+    constexpr float kTop = .965f, kBottom = .1f;  // of the screen's height
     const float turned = camera_.orbit * 0.017453292519943295f;
     const float c = std::abs(std::cos(turned)), s = std::abs(std::sin(turned));
     const float across = board_.x * c + board_.y * s, away = board_.x * s + board_.y * c;
-    const float reach = 2 * kUsual.Reach();
-    camera_.distance = std::max(
-        {(across + kFrame) / (reach * aspect_ * kAcross), (away * .73f + kStanding) / (reach * kUp), kNearest});
+    OrbitCamera usual{.look = {0, -1, 1}, .tilt = kTilt, .lens = kLens};
+    usual.distance = std::max((across + 2 * kFrame) / (2 * usual.Reach() * aspect_ * kAcross), kNearest);
+    const auto fits = [&] {
+        return usual.ToPicture({0, away / 2, kDoor}, aspect_).y < kTop &&
+               usual.ToPicture({0, -away / 2 - kFrame, -5}, aspect_).y > kBottom;
+    };
+    while (!fits() && usual.distance < kFarthest) ++usual.distance;
+    camera_.distance = usual.distance;
 }
 
 void CameraController::Turn(Vec2 by) {

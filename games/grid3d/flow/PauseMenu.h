@@ -1,0 +1,21 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace engine {
+class Object;
+}
+namespace ui {
+class Popup;
+}
+
+namespace grid3d {
+
+class SoundManager;
+
+/// For a child who wants a break, less noise or another try. `level` is its name, such as "Level_6".
+ui::Popup& AddPauseMenu(engine::Object& page, const std::string& level, SoundManager& sounds,
+                        const std::function<void()>& restart);
+
+}  // namespace grid3d

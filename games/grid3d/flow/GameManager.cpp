@@ -116,7 +116,7 @@ Object& BuildAttempt(Scene& scene, const LevelData& level, ProgressTracker& trac
     game.confetti->GetTransform().SetPosition({0, 200});
     game.confetti->SetActive(false);
     game.endScreen = AddEndScreen(page, tracker);
-    game.pauseMenu = AddPauseMenu(page, level.name, *tracker.soundSwitches, [&tracker] { tracker.ReloadLevel(); });
+    game.pauseMenu = AddPauseMenu(page, level.name, *tracker.soundSwitches);
     game.pauseButton = ui::CornerButton(page, ui::Corner::TopEnd,
                                         {.name = "Pause",
                                          .icon = "ui/pause",

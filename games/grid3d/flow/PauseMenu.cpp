@@ -12,13 +12,6 @@ namespace grid3d {
 using namespace engine;
 namespace {
 
-Object& AddRow(Object& sheet, const char* name) {
-    Row& row = sheet.Add(name).Add<Row>();
-    row.spacing = 40;
-    row.fitWidth = row.fitHeight = true;
-    return row.GetObject();
-}
-
 /// "Level 6"; only the number of the last part of the name counts.
 void AddLevelName(Object& sheet, const std::string& level) {
     const std::string number = level.substr(level.rfind('_') + 1);
@@ -31,7 +24,7 @@ void AddLevelName(Object& sheet, const std::string& level) {
     label.SetText(sheet.GetWorld().System<ui::Language>().TextOf("Glimmer.Level") + " " + number);
 }
 
-void AddSwitch(Object& row, SoundManager& sounds, bool isMusic) {
+void AddSwitch(Row& row, SoundManager& sounds, bool isMusic) {
     const std::string on = isMusic ? "ui/music" : "ui/speaker";
     const std::string off = isMusic ? "robot-board/music-off" : "ui/speaker-off";
     Button& button = ui::IconButton(row, {.name = isMusic ? "Music" : "Sound", .icon = on, .tone = ui::tone::main});
@@ -47,20 +40,15 @@ void AddSwitch(Object& row, SoundManager& sounds, bool isMusic) {
 
 }  // namespace
 
-ui::Popup& AddPauseMenu(Object& page, const std::string& level, SoundManager& sounds,
-                        const std::function<void()>& restart) {
+ui::Popup& AddPauseMenu(Object& page, const std::string& level, SoundManager& sounds) {
     ui::Popup& menu = ui::MakePopup(page, {.name = "PauseMenu"});
     AddLevelName(*menu.sheet, level);
-    Object& switches = AddRow(*menu.sheet, "Switches");
+    Row& switches = menu.sheet->Add("Switches").Add<Row>();
+    switches.spacing = 40;
+    switches.fitWidth = switches.fitHeight = true;
     AddSwitch(switches, sounds, true);
     AddSwitch(switches, sounds, false);
-    Object& ways = AddRow(*menu.sheet, "Ways");
-    ui::IconButton(ways,
-                   {.name = "RestartLevel", .icon = "ui/refresh", .tone = ui::tone::plain, .onClick = [&menu, restart] {
-                        menu.Close();
-                        restart();
-                    }});
-    ui::Button(ways,
+    ui::Button(*menu.sheet,
                {.name = "PlayOn", .text = "Game.LeaveNo", .icon = "ui/play", .tone = ui::tone::go, .onClick = [&menu] {
                     menu.Close();
                 }});

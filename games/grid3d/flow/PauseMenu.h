@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 namespace engine {
@@ -14,8 +13,7 @@ namespace grid3d {
 
 class SoundManager;
 
-/// For a child who wants a break, less noise or another try. `level` is its name, such as "Level_6".
-ui::Popup& AddPauseMenu(engine::Object& page, const std::string& level, SoundManager& sounds,
-                        const std::function<void()>& restart);
+/// For a child who wants a break, or less noise. `level` is its name, such as "Level_6".
+ui::Popup& AddPauseMenu(engine::Object& page, const std::string& level, SoundManager& sounds);
 
 }  // namespace grid3d

@@ -26,6 +26,8 @@ public:
 
     /// Where on the screen the middle of a cell's floor is.
     engine::Vec2 ScreenOf(Cell cell) const;
+    /// Where a finger that means this cell would come down: not on something that stands before it.
+    engine::Vec2 TapPointOf(Cell cell) const;
 
 private:
     void OnStart() override;

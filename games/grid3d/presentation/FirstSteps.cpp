@@ -50,7 +50,7 @@ void FirstSteps::OnStart() {
 
 std::optional<Vec2> FirstSteps::Target() const {
     Cell cell;
-    if (std::sscanf(steps_.front().c_str(), "%d-%d", &cell.x, &cell.y) == 2) return board->ScreenOf(cell);
+    if (std::sscanf(steps_.front().c_str(), "%d-%d", &cell.x, &cell.y) == 2) return board->TapPointOf(cell);
     const Object* button = GetObject().FindBelow(steps_.front());
     if (!button) return {};
     return GetWorld().System<Stage>().ToScreen(*button) * button->GetTransform().Bounds().Center();

@@ -13,10 +13,8 @@ class PlayedGlimmer final : public shell::PlayedScene {
 public:
     PlayedGlimmer() : PlayedScene(BuildGlimmer) {}
 
-    /// A little beside its middle, before which somebody may stand.
     void TapCell(Cell cell) {
-        const BoardView& board = *app.world.Find<BoardView>();
-        const engine::Vec2 point = engine::Lerp(board.ScreenOf(cell), board.ScreenOf(cell + Cell{-1, 0}), .42f);
+        const engine::Vec2 point = app.world.Find<BoardView>()->TapPointOf(cell);
         touches.Press(0, point);
         app.Step();
         touches.Release(0, point);

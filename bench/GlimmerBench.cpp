@@ -58,6 +58,7 @@ void MeasureGlimmer(const std::filesystem::path& data) {
     Measure(data, "push", "Level_32");
     Measure(data, "warm", "Level_1");
     Measure(data, "turn", "Level_32");
+    Measure(data, "win", "Level_28");
 }
 
 }  // namespace bench

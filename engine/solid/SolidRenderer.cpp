@@ -304,6 +304,8 @@ void SolidRenderer::FitBuffers(int width, int height) {
         glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
         for (const GLenum which : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
             glTexParameteri(GL_TEXTURE_2D, which, filter);
+        for (const GLenum edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+            glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
     };
     addBuffer(fineBuffer_);

@@ -15,16 +15,17 @@ const char* KeyOf(bool isMusic) { return isMusic ? "GLIMMER_Music" : "GLIMMER_So
 void SoundManager::OnCreate() {
     constexpr float kAudible = 0.1f;
     const Preferences& kept = GetWorld().System<Preferences>();
-    isMusicOn_ = kept.GetFloat(KeyOf(true), 1) > kAudible;
-    isSoundOn_ = kept.GetFloat(KeyOf(false), 1) > kAudible;
-    Show(true);
-    Show(false);
+    if (kept.Has(KeyOf(true)) && kept.Has(KeyOf(false))) {
+        isMusicOn_ = kept.GetFloat(KeyOf(true)) > kAudible;
+        isSoundOn_ = kept.GetFloat(KeyOf(false)) > kAudible;
+    }
+    for (const bool isMusic : {true, false}) Show(isMusic);
 }
 
 void SoundManager::OnOff(bool isMusic, bool isOn) {
     (isMusic ? isMusicOn_ : isSoundOn_) = isOn;
-    GetWorld().System<Preferences>().SetFloat(KeyOf(isMusic), isOn ? 1 : 0);
     Show(isMusic);
+    for (const bool each : {true, false}) GetWorld().System<Preferences>().SetFloat(KeyOf(each), IsOn(each) ? 1 : 0);
 }
 
 void SoundManager::Show(bool isMusic) {

@@ -94,8 +94,8 @@ Vec2 BoardView::ScreenOf(Cell cell) const { return view->ToScreen(Seen(CenterOf(
 
 Vec2 BoardView::TapPointOf(Cell cell) const {
     constexpr float kNearEdge = 3.8f;
-    for (const float y : {0.f, kNearEdge, -kNearEdge})
-        for (const float x : {0.f, kNearEdge, -kNearEdge}) {
+    for (const float x : {0.f, kNearEdge, -kNearEdge})
+        for (const float y : {0.f, kNearEdge, -kNearEdge}) {
             const Vec2 point = view->ToScreen(Seen(CenterOf(cell)) + Vec3{x, y, 0});
             if (FindCell(point) == cell) return point;
         }

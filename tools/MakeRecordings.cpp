@@ -1,7 +1,9 @@
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <exception>
-#include <sstream>
+#include <numeric>
+#include <span>
 
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
@@ -17,21 +19,47 @@ namespace {
 namespace fs = std::filesystem;
 using namespace tools;
 
-constexpr float kVoicePeak = .7f, kMusicVolume = .55f;
+constexpr float kMusicVolume = .75f;
 constexpr int kLinesOfSong = 4, kBeatsOfLine = 8;
 constexpr double kBeatsOfMusic = 80;  // a line without words, the song twice, and an end
 
-void Level(Samples& sound, float wanted) {
-    float peak = 0;
-    for (const engine::SoundFrame& frame : sound) peak = std::max({peak, std::abs(frame.left), std::abs(frame.right)});
-    for (engine::SoundFrame& frame : sound) frame = frame * (wanted / std::max(peak, .001f));
+float Loudness(std::span<const engine::SoundFrame> sound) {
+    float sum = 0;
+    for (const engine::SoundFrame& frame : sound) sum += frame.left * frame.left;
+    return std::sqrt(sum / float(std::max<std::size_t>(sound.size(), 1)));
 }
 
-/// A word is to be heard as soon as it is asked for.
-Samples FromFirstSyllable(const Spoken& speech) {
+/// Every text is as loud as the others. What counts are its loud moments, not its pauses.
+void Level(Samples& voice) {
+    constexpr float kWanted = .17f, kLoud = .25f;  // of the loudest moment
+    const auto moment = std::size_t(FrameAt(0.02));
+    std::vector<float> moments;
+    for (std::size_t at = 0; at + moment <= voice.size(); at += moment)
+        moments.push_back(Loudness(std::span(voice).subspan(at, moment)));
+    if (moments.empty()) return;
+    const float loudest = std::max(std::ranges::max(moments), .001f);
+    std::erase_if(moments, [loudest](float loudness) { return loudness < kLoud * loudest; });
+    const float loudness = std::accumulate(moments.begin(), moments.end(), 0.f) / float(moments.size());
+    for (engine::SoundFrame& frame : voice) frame = frame * (kWanted / loudness);
+}
+
+/// Rounds off what is too loud.
+void Limit(Samples& sound) {
+    const auto limit = [](float value) {
+        constexpr float kKnee = .45f, kMost = .72f;
+        const float over = std::abs(value) - kKnee;
+        return over <= 0 ? value : std::copysign(kKnee + (kMost - kKnee) * std::tanh(over / (kMost - kKnee)), value);
+    };
+    for (engine::SoundFrame& frame : sound) frame = {limit(frame.left), limit(frame.right)};
+}
+
+/// The voice speaks a word far more clearly in a sentence than alone.
+std::string InSentence(const std::string& word) { return "Now, " + word + "."; }
+
+Samples LastWord(const Spoken& speech) {
     constexpr double kBreath = 0.03;  // seconds
-    const double silence = speech.words.empty() ? 0 : speech.words[0].syllables[0] - kBreath;
-    return {speech.sound.begin() + std::max<std::int64_t>(0, FrameAt(silence)), speech.sound.end()};
+    if (speech.words.size() < 2) throw std::runtime_error("the voice leaves out a word");
+    return {speech.sound.begin() + FrameAt(speech.words.back().syllables[0] - kBreath), speech.sound.end()};
 }
 
 void Save(const fs::path& name, const Samples& sound, float quality) {
@@ -73,7 +101,7 @@ Samples PlayTune(Recipe tune, double tempo, SoundRenderer& renderer, const fs::p
 void Record(const fs::path& content, const fs::path& instruments, const fs::path& folder) {
     std::map<std::string, std::string> texts;
     for (const auto& [place, cells] : ReadCells(content / "texts/english-words.table"))
-        if (cells[0] != "key") texts["word-" + cells.at(2)] = cells[2];
+        if (cells[0] != "key") texts["word-" + cells.at(2)] = InSentence(cells[2]);
     const std::map<std::string, Song> songs = ReadSongs(content / "english");
     for (const auto& [name, song] : songs)
         for (int i = 0; i < kLinesOfSong; ++i)
@@ -81,9 +109,12 @@ void Record(const fs::path& content, const fs::path& instruments, const fs::path
     std::map<std::string, Spoken> spoken = ReadAloud(texts, folder / "voice");
 
     for (auto& [name, speech] : spoken) {
-        Level(speech.sound, kVoicePeak);
-        if (name.starts_with("word-"))
-            Save(folder / "english-words" / (name.substr(5) + ".ogg"), FromFirstSyllable(speech), .3f);
+        const bool isWord = name.starts_with("word-");
+        if (isWord) speech.sound = LastWord(speech);
+        Level(speech.sound);
+        if (!isWord) continue;
+        Limit(speech.sound);
+        Save(folder / "english-words" / (name.substr(5) + ".ogg"), speech.sound, .3f);
     }
     const fs::path tunesFile = content / "english/songs.sounds";
     const std::vector<Recipe> tunes = ReadRecipes(tunesFile);
@@ -99,7 +130,7 @@ void Record(const fs::path& content, const fs::path& instruments, const fs::path
             song.lines[std::size_t(own)].Chant(spoken.at(name + "-" + std::to_string(own)),
                                                (line + 1) * kBeatsOfLine * beat, beat, sound);
         }
-        Level(sound, .7f);  // as loud as other sounds may be
+        Limit(sound);
         Save(folder / "english-songs" / (name + ".ogg"), sound, .2f);
     }
 }

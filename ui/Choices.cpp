@@ -33,9 +33,10 @@ void FillTile(Object& tile, const ChoiceOptions& options) {
     Picture(tile, "ui/foot-shadow", {.position = middle - Vec2{0, side / 2}, .width = side * 0.85f});
     if (!options.picture.empty())
         Picture(tile, options.picture, {.name = "Picture", .position = middle, .box = {side, side}});
+    const bool isSmall = options.size.x < 250;  // so that the words of many small tiles are of one size
     if (below > 0)
         Text(tile, {.text = options.text,
-                    .size = 52,
+                    .size = isSmall ? 35.f : 52.f,
                     .font = FontType::Bold,
                     .align = TextAlign::Center,
                     .wrap = false,
@@ -43,7 +44,7 @@ void FillTile(Object& tile, const ChoiceOptions& options) {
             .GetTransform()
             .SetAnchors({0, 0}, {1, 0})
             .SetPosition({0, 58})
-            .SetSize({-52, 76});
+            .SetSize({isSmall ? -12.f : -52.f, 76});
 }
 
 /// The words stand beside their picture.

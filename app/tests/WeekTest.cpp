@@ -111,7 +111,10 @@ protected:
                 return screen.Sees("CorrectPicture") || screen.Sees("WinSheet") || screen.Sees("OnceMore");
             };
             if (!run_->WaitUntil(goesOn)) throw std::runtime_error("Nothing falls any more");
-            if (screen.Sees("OnceMore")) Tap("OnceMore");
+            if (screen.Sees("OnceMore")) {
+                Tap("OnceMore");
+                Wait(2);
+            }
             if (!screen.Sees("CorrectPicture")) continue;
             engine::Vec2 place = screen.Middle("Catcher");
             run_->touches.Press(0, place);

@@ -110,6 +110,17 @@ void Handle(App& app, const SDL_Event& event) {
     }
 }
 
+/// The first that can rumble; none on most machines.
+SDL_Haptic* OpenMotor() {
+    if (SDL_InitSubSystem(SDL_INIT_HAPTIC) != 0) return nullptr;
+    for (int i = 0; i < SDL_NumHaptics(); ++i) {
+        SDL_Haptic* const motor = SDL_HapticOpen(i);
+        if (motor && SDL_HapticRumbleInit(motor) == 0) return motor;
+        if (motor) SDL_HapticClose(motor);
+    }
+    return nullptr;
+}
+
 }  // namespace
 
 void HandleWindowEvents(App& app, double waitSeconds) {
@@ -125,6 +136,12 @@ void ShowFailure(const char* title, const char* reason) {
 void KeepScreenAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
 void ShowKeyboard(bool shown) { shown ? SDL_StartTextInput() : SDL_StopTextInput(); }
+
+void VibrateDevice(double seconds) {
+    constexpr float kStrength = 0.6f;
+    static SDL_Haptic* const motor = OpenMotor();  // it stays open
+    if (motor) SDL_HapticRumblePlay(motor, kStrength, Uint32(seconds * 1000));
+}
 
 float DisplayDpi() {
     float dpi = 0;

@@ -16,5 +16,6 @@ void KeepScreenAwake(bool awake);
 float DisplayDpi();
 /// A phone's keyboard comes up or goes.
 void ShowKeyboard(bool shown);
+void VibrateDevice(double seconds);
 
 }  // namespace engine

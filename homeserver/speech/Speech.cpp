@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cstdint>
+#include <cstring>
 #include <map>
 #include <sstream>
 #include <utility>
@@ -50,16 +52,25 @@ Script WriteHebrew(const std::string& text, const std::string& words) {
     return script;
 }
 
+/// The voice is clearer when it is played a little slower, and so lower, than it speaks. A WAVE file tells its rate in
+/// its head.
+std::string PlaySlower(std::string sound) {
+    constexpr std::size_t kRate = 24;
+    constexpr std::uint32_t kPlayed = 29760;  // of the voice's 32000
+    if (sound.size() >= kRate + sizeof kPlayed) std::memcpy(&sound[kRate], &kPlayed, sizeof kPlayed);
+    return sound;
+}
+
 std::string Perform(Script script) {
     std::erase_if(script.text, [](unsigned char byte) { return byte >= 0x80; });  // the voice would spell them
     if (std::ranges::none_of(script.text, [](unsigned char byte) { return std::isalnum(byte); })) return "";
     std::string preparation = "(begin (voice_cmu_us_slt_arctic_hts)";
-    preparation += "(set! hts_engine_params (append hts_engine_params '((\"-r\" 0.8))))";  // slower
+    preparation += "(set! hts_engine_params (append hts_engine_params '((\"-r\" 0.88))))";  // slower
     for (const auto& [word, phones] : script.phones)
         preparation += "(lex.add.entry '(\"" + word + "\" nil " + phones + "))";
     preparation += ")";
-    const std::string sound = RunProgram({"text2wave", "-eval", preparation}, script.text);
-    return RunProgram({"lame", "--quiet", "-V", "5", "-", "-"}, sound);
+    return RunProgram({"lame", "--quiet", "-V", "5", "-", "-"},
+                      PlaySlower(RunProgram({"text2wave", "-eval", preparation}, script.text)));
 }
 
 }  // namespace

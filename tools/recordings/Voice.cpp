@@ -13,9 +13,15 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// For each word a line with the beginnings of its syllables; signs are words without any.
+/// The voice is played a little slower than it speaks, and so is a little lower: a speech recogniser understands far
+/// more words of it that way.
+constexpr double kPlayed = 0.93;
+
+// Where there is a comma, the voice pauses. For each word a line with the beginnings of its syllables; signs are words
+// without any.
 constexpr const char* kScript = R"((voice_cmu_us_slt_arctic_hts)
-(set! hts_engine_params (append hts_engine_params '(("-r" 0.85))))
+(Parameter.set 'Phrase_Method 'cart_tree)
+(set! phrase_cart_tree simple_phrase_cart_tree)
 (define (syllables token)
   (mapcar (lambda (word)
             (mapcar (lambda (syllable) (format words "%f " (item.feat syllable "syllable_start")))
@@ -48,10 +54,11 @@ Samples ReadWave(const fs::path& name) {
     const auto at = [&wave](std::int64_t i) {
         return float(wave[std::size_t(std::clamp<std::int64_t>(i, 0, std::int64_t(wave.size()) - 1))]) / 32768;
     };
-    Samples sound(wave.size() * sampleRate / std::size_t(rate));
+    const double step = kPlayed * rate / sampleRate;
+    Samples sound(std::size_t(double(wave.size()) / step));
     for (std::size_t i = 0; i < sound.size(); ++i) {
         // A smooth curve through four neighbours.
-        const double place = double(i) * rate / sampleRate;
+        const double place = double(i) * step;
         const auto first = std::int64_t(place);
         const auto t = float(place - double(first));
         const float a = at(first - 1), b = at(first), c = at(first + 1), d = at(first + 2);
@@ -67,6 +74,7 @@ std::vector<Spoken::Word> ReadWords(const fs::path& name) {
     for (std::string line; std::getline(lines, line);) {
         std::istringstream numbers(line);
         Spoken::Word word{{std::istream_iterator<double>(numbers), {}}};
+        for (double& syllable : word.syllables) syllable /= kPlayed;
         if (!word.syllables.empty()) words.push_back(std::move(word));
     }
     return words;

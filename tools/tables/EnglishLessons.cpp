@@ -115,15 +115,34 @@ private:
             const std::string name = key_ + "." + std::to_string((number - 1) % 4 + 1);
             const auto song = songs.find(name);
             if (song == songs.end()) place_.Fail("there is no line \"" + name + "\" in the songs");
-            const double beat = 8 * number - (song->second[0] == '*' ? 0 : 1);
+            const double bars = 8 * number, beat = bars - (song->second[0] == '*' ? 0 : 1);
             std::string line = song->second;
             std::erase(line, '*');
             lines.push_back({{"_id", key_ + "-" + std::to_string(number)},
                              {"milliseconds", int(beat * 60000 / tempo_)},
-                             {"line", line}});
+                             {"line", line},
+                             {"words", WordTimes(song->second, bars)}});
         }
         return lines;
     }
+
+    /// The milliseconds at which the voice begins each word of a line: those with a star in time, the others after
+    /// them.
+    Json WordTimes(const std::string& line, double firstBeat) const {
+        constexpr double kStressed = 380, kPlain = 170;  // as long as words last, on average
+        const double beat = 60000. / tempo_;
+        const Words words = Split(line);
+        Json times = Json::array();
+        double time = firstBeat * beat - kPlain * double(std::ranges::find_if(words, HasStar) - words.begin());
+        for (int stars = 0; const std::string& word : words) {
+            if (HasStar(word)) time = (firstBeat + 2 * stars) * beat - (word[0] == '*' ? 0 : kPlain);
+            times.push_back(int(time));
+            stars += int(std::ranges::count(word, '*'));
+            time += HasStar(word) ? kStressed : kPlain;
+        }
+        return times;
+    }
+    static bool HasStar(const std::string& word) { return word.find('*') != word.npos; }
 
     static Json Plain(const Words& words) {
         Json all = Json::array();

@@ -25,7 +25,7 @@ void ShowCards(Object& place) {
             {.top = paint.light, .low = paint.light, .edge = paint.lip, .lip = 8, .radius = 32, .shadow = 0.2f});
         ui::Picture(card, "cat/paw", {.width = 100});
     }
-    ui::Picture(place, "ui/finger", {.position = {46, -66}, .width = 130});
+    ShowFinger(place, {46, -66});
 }
 
 }  // namespace
@@ -44,7 +44,10 @@ void ExpositionLogic::ShowWelcome() {
 void ExpositionLogic::OnCardTapped(std::size_t index) {
     Card& card = cardsExposed_[index];
     services->sfx->PlaySfxBank(card.exposed ? "CardFlip" : "CardReveal", "Card Flip");
-    if (!std::exchange(card.exposed, true)) cat->React("listens");
+    if (!std::exchange(card.exposed, true)) {
+        cat->React("listens");
+        Celebrate(card.block->GetObject());
+    }
     if (audioCooldownTimer_ <= 0) {
         services->TryPlayWordAudio(card.block->targetLang);
         audioCooldownTimer_ = 0.25;
@@ -55,6 +58,7 @@ void ExpositionLogic::OnCardTapped(std::size_t index) {
 void ExpositionLogic::OfferToContinue() {
     canContinue_ = true;
     continueButton->SetInteractable(true);
+    Celebrate(continueButton->GetObject());
     PunchScale(*continueButton, {0.12f, 0.12f}, 0.5, {.vibrations = 4, .elasticity = 0.6f});
     cat->Set("glad");
 }

@@ -4,13 +4,18 @@
 #include <cstdio>
 
 #include "engine/core/World.h"
+#include "engine/motion/Moves.h"
+#include "engine/motion/Sequence.h"
 #include "engine/motion/Shakes.h"
 #include "engine/show/Label.h"
+#include "engine/touch/Vibration.h"
 #include "games/english/falling/DraggableCatcher.h"
 #include "games/english/falling/FallingObject.h"
 #include "games/english/falling/TargetBar.h"
 #include "games/english/flow/MinigameServices.h"
+#include "games/english/sound/CatMusic.h"
 #include "games/english/sound/SfxService.h"
+#include "games/english/widgets/Cat.h"
 #include "games/english/widgets/Words.h"
 #include "ui/Gauges.h"
 #include "ui/Picture.h"
@@ -37,15 +42,18 @@ void FallingObjectsLogic::ShowIntro() {
     static constexpr const char* kTexts[]{"English.Challenge.OrvinExpA", "English.Challenge.OrvinExpBD",
                                           "English.Challenge.OrvinExpC"};
     const auto demonstrate = [this](Object& place) {
-        const FallingRound::Variant variant = current_.variant;
-        const bool letters = variant == FallingRound::Variant::Letters;
-        const char* answers[]{"cat", letters ? "C" : "duck", "sun"};
-        for (int i = 0; i < 3; ++i) {
-            FallingObject& item = AddFallingObject(place);
-            item.GetTransform().SetPosition({250 * float(i - 1), i == 1 ? -60.f : 0});
-            item.Activate(i, letters && i != 1 ? (i ? "S" : "M") : answers[i], variant, services->Vocabulary());
-        }
-        ui::Picture(place, "ui/finger", {.position = {60, -110}, .width = 120});
+        constexpr float kWay = 240, kGround = -140;
+        Cat& hunter = AddCat(place, "catches", {-kWay, kGround}, 225);
+        ui::Picture(hunter.GetObject(), "ui/finger", {.position = {40, 6}, .width = 110});
+        FallingObject& item = AddFallingObject(place);
+        item.GetTransform().SetPosition({kWay, 44}).SetScale(0.85f);
+        item.Activate(1, current_.variant == FallingRound::Variant::Letters ? "A" : "duck", current_.variant,
+                      services->Vocabulary());
+        Sequence(hunter)
+            .Append(Move(hunter, {kWay, kGround}, 0.9).SetEase(Ease::InOutSine))
+            .Append(Move(item, {kWay, -50}, 0.5).SetEase(Ease::InQuad))
+            .Wait(0.8)
+            .Repeat();
     };
     dialog->ShowDialog({.text = kTexts[int(current_.variant)], .show = demonstrate, .onButton = [this] {
                             if (!started_) StartRoutine(OpenGame());
@@ -138,6 +146,7 @@ void FallingObjectsLogic::CheckItem(FallingObject& item) {
     }
     if (currentScore_++ < current_.targetScore) targetBar->SetBlockFilled(*block, answer, services->Vocabulary());
     item.GetObject().SetActive(false);
+    Celebrate(item.GetObject());
     services->sfx->PlaySfxBank("CatCorrectAnswer", "Cat Word Pause");
     PunchScale(*catcher, {0.12f, -0.08f}, 0.35, {.vibrations = 4, .elasticity = 0.6f});
 }
@@ -145,6 +154,8 @@ void FallingObjectsLogic::CheckItem(FallingObject& item) {
 Routine<> FallingObjectsLogic::ShowWrongCatch(Ref<FallingObject> item) {
     disabled_ = true;
     services->sfx->PlaySfxBank("CatFOWrongAnswer", "Cat Word Pause");
+    services->music->Stumble();
+    GetWorld().System<Vibration>().Play(0.3);
     item->ShowWrong();
     catcher->SetHit();
     PunchRotation(*catcher, 7, 0.5, {.vibrations = 5, .elasticity = 1});
@@ -171,10 +182,12 @@ void FallingObjectsLogic::EndRound() {
 }
 
 Routine<> FallingObjectsLogic::GoToNextRound() {
+    services->ToggleMusicMode(true, 0.5);  // so that the new word is heard
     co_await Seconds(0.5);
     PrepareRound();
     PlayRoundWord();
     co_await Seconds(2);
+    services->ToggleMusicMode(false, 0.5);
     running_ = true;
 }
 

@@ -5,6 +5,10 @@
 #include "games/english/lesson/MinigameInfo.h"
 #include "games/english/widgets/DialogElement.h"
 
+namespace engine {
+class Particles;
+}
+
 namespace english {
 
 class MinigameServices;
@@ -15,6 +19,7 @@ public:
     engine::Ref<MinigameServices> services;
     MinigameInfo info;
     engine::Ref<DialogElement> dialog;
+    engine::Ref<engine::Particles> stars;
 
     engine::Signal<> OnMinigameStart, OnMinigameEnd;  // the child plays; it has won
     engine::Signal<> OnFinished;                      // the next game may come
@@ -23,6 +28,8 @@ protected:
     void ReportMinigameStart() const { OnMinigameStart.Raise(); }
     void ReportMinigameEnd() const { OnMinigameEnd.Raise(); }
     void Finish() const { OnFinished.Raise(); }
+    /// Stars burst from a thing that was done well.
+    void Celebrate(const engine::Object& thing) const;
 };
 
 }  // namespace english

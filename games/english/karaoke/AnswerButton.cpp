@@ -16,7 +16,10 @@ constexpr Vec2 kSize{264, 246};
 
 }  // namespace
 
-void AnswerButton::SetInteractable(bool interactable) { button->SetInteractable(interactable); }
+void AnswerButton::Nudge() {
+    movement_.Finish();
+    movement_ = PunchScale(*look, {0.05f, -0.05f}, 0.25, {.vibrations = 3, .elasticity = 0.5f});
+}
 
 void AnswerButton::PlayCorrectAnimation() {
     movement_.Finish();
@@ -68,8 +71,7 @@ AnswerButton& AddAnswerButton(Object& parent, const VocabularyResource& vocabula
                             .wrap = false,
                             .smallestSize = 34});
     word.GetTransform().SetPosition({0, -64}).SetSize({kSize.x - 24, 70});
-    choice.button = object.Add<Button>();
-    choice.button->onClick.Bind([&choice, onPress = std::move(onPress)] { onPress(choice); });
+    object.Add<Button>().onClick.Bind([&choice, onPress = std::move(onPress)] { onPress(choice); });
     return choice;
 }
 

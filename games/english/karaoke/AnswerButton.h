@@ -6,9 +6,6 @@
 #include "engine/core/Component.h"
 #include "engine/motion/Tween.h"
 
-namespace engine {
-class Button;
-}
 namespace ui {
 class Slab;
 }
@@ -22,11 +19,11 @@ class AnswerButton final : public engine::Component {
 public:
     std::string assignedAnswer;
     int paint = 0;
-    engine::Ref<engine::Button> button;
     engine::Ref<ui::Slab> face;
     engine::Ref<engine::Object> look;
 
-    void SetInteractable(bool interactable);
+    /// When there is nothing to answer.
+    void Nudge();
     void PlayCorrectAnimation();
     void PlayWrongAnimation();
     void ResetSequence();

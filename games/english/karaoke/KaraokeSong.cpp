@@ -18,8 +18,9 @@ KaraokeSong KaraokeSong::Read(const MinigameInfo& info) {
     song.details = parts.back();
     bool endsOnWord = false;
     for (std::size_t i = 1; i < info.parameters.size(); ++i) {
-        const auto& [milliseconds, text] = info.parameters[i];
-        Line line{text, milliseconds / 1000. + (endsOnWord ? kLastSentenceBuffer : 0), {}};
+        const auto& [milliseconds, text, wordTimes] = info.parameters[i];
+        Line line{text, milliseconds / 1000. + (endsOnWord ? kLastSentenceBuffer : 0), {}, {}};
+        for (const int time : wordTimes) line.wordTimes.push_back(time / 1000.);
         std::string plain = ToLower(text);
         std::erase_if(plain, [](char sign) { return sign == '.' || sign == ','; });
         const std::vector<std::string> tokens = Split(plain, ' ');
@@ -45,6 +46,12 @@ int KaraokeSong::LineAt(double time, int current) const {
     if (current >= 0 && time < lines[std::size_t(current)].time) return -1;  // it was rewound
     while (begun(current + 1)) ++current;
     return current;
+}
+
+int KaraokeSong::WordAt(double time, int line) const {
+    if (line < 0) return -1;
+    const std::vector<double>& times = lines[std::size_t(line)].wordTimes;
+    return int(std::ranges::upper_bound(times, time) - times.begin()) - 1;
 }
 
 KaraokeScore::KaraokeScore(int maxHits)

@@ -13,6 +13,7 @@ struct KaraokeSong {
         std::string text;
         double time = 0;                 // seconds of the song at which it begins
         std::vector<std::string> words;  // that can be answered, in small letters
+        std::vector<double> wordTimes;   // when each word of the text is sung; may be missing
     };
     std::string details;
     std::vector<std::string> targetWords;
@@ -26,6 +27,8 @@ struct KaraokeSong {
     double StartTime() const;
     /// The line that is sung at a time; -1 before the first one.
     int LineAt(double time, int current) const;
+    /// The word of the line that is sung at a time; -1 before the first one.
+    int WordAt(double time, int line) const;
 };
 
 /// Counts right answers. Three quarters win.

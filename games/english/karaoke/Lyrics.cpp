@@ -3,7 +3,9 @@
 #include <cctype>
 
 #include "engine/core/World.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/motion/Moves.h"
+#include "engine/motion/Sequence.h"
 #include "engine/show/Mask.h"
 #include "engine/show/Stage.h"
 #include "games/english/karaoke/KaraokeSong.h"
@@ -18,7 +20,7 @@ namespace {
 
 constexpr Vec2 kLine{940, 164}, kMiddle{200, 196};
 constexpr float kLyricsHeightIncrementPerLine = 180;
-const Color kPale = Color::Hex(0xcfc2ff);
+const Color kPale = Color::Hex(0xcfc2ff), kLight = Color::Hex(0xffe58a);
 
 std::string LettersOf(const std::string& token) {
     std::string letters = token;
@@ -54,6 +56,16 @@ void WordTapObserver::OnClick(const Touch& touch) {
 
 void Lyrics::Generate(const KaraokeSong& song) {
     BuildScope building(GetWorld());
+    AddWords(*lyricsHolder, song.details,
+             {.name = "Title",
+              .size = 76,
+              .font = ui::FontType::Black,
+              .color = ui::color::sun,
+              .align = TextAlign::Center,
+              .smallestSize = 50})
+        .GetTransform()
+        .SetPosition({0, kLyricsHeightIncrementPerLine})
+        .SetSize(kLine);
     for (const KaraokeSong::Line& line : song.lines) AddBlock(line.text);
     Reset();
 }
@@ -65,6 +77,10 @@ void Lyrics::AddBlock(const std::string& text) {
         .SetSize(kLine);
     Block& block = questionBlocks_.emplace_back(Block{text});
     block.ground = object.Add<ui::Slab>();
+    block.light = object.Add("Light");
+    ui::Slab& glow = block.light->Add<ui::Slab>();
+    glow.SetLook({.top = kLight, .low = kLight, .radius = 24});
+    glow.touchable = false;
     block.label = AddWords(
         object, text,
         {.name = "Lyric", .size = 60, .font = ui::FontType::Bold, .align = TextAlign::Center, .smallestSize = 40});
@@ -93,7 +109,27 @@ void Lyrics::SetBlockBGState(int line, State state) {
         state == State::Hidden ? ui::SlabLook{} : ui::SlabLook{.top = face, .low = face, .radius = 64, .shadow = 0.2f});
     block.ground->SetAlpha(state == State::Hidden ? 0 : 1);
     block.label->SetColor(state == State::Hidden ? kPale : ui::color::ink);
-    if (state == State::Hidden) ShowAnswered(line, {});
+    if (state != State::Hidden) return;
+    block.light->SetActive(false);
+    ShowAnswered(line, {});
+}
+
+void Lyrics::Light(int line, int word) {
+    const Block& block = questionBlocks_[std::size_t(line)];
+    const std::string& text = block.label->Layout().Plain();
+    const char* const kGaps = " \n";
+    std::size_t begin = 0;
+    for (int i = 0; i < word && begin != text.npos; ++i) begin = text.find_first_of(kGaps, begin + 1);
+    if (begin == text.npos) return;
+    if (word > 0) ++begin;
+    const auto places = block.label->Layout().Selection(begin, std::min(text.find_first_of(kGaps, begin), text.size()));
+    if (places.empty()) return;
+    const Vec2 size = places[0].Size() + Vec2{22, 0};
+    light_.Stop();
+    if (!block.light->ActiveSelf()) block.light->GetTransform().SetPosition(places[0].Center()).SetSize(size);
+    block.light->SetActive(true);
+    light_ =
+        Sequence(*this).Append(Move(*block.light, places[0].Center(), 0.12)).Join(Resize(*block.light, size, 0.12));
 }
 
 void Lyrics::ShowAnswered(int line, const std::vector<std::string>& words) {

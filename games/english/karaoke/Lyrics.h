@@ -43,6 +43,8 @@ public:
     void Reset();
     void ScrollToSentence(int line);
     void SetBlockBGState(int line, State state);
+    /// A light goes on to a word.
+    void Light(int line, int word);
     /// Its words stand out.
     void ShowAnswered(int line, const std::vector<std::string>& words);
     void HideTranslationBubble();
@@ -51,13 +53,14 @@ private:
     struct Block {
         std::string text;
         engine::Ref<ui::Slab> ground;
+        engine::Ref<engine::Object> light;  // behind the word that is sung
         engine::Ref<engine::Label> label;
     };
     void AddBlock(const std::string& text);
     void ShowTranslationBubble(const std::string& word, engine::Vec2 position);
 
     std::vector<Block> questionBlocks_;
-    engine::Tween contentTweener_;
+    engine::Tween contentTweener_, light_;
 };
 Lyrics& AddLyrics(engine::Object& board);
 

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "engine/core/World.h"
+#include "engine/motion/Particles.h"
 #include "engine/motion/Shakes.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
@@ -16,29 +17,32 @@
 #include "games/english/sound/SfxService.h"
 #include "games/english/widgets/Cat.h"
 #include "games/english/widgets/Words.h"
+#include "ui/Counter.h"
 #include "ui/Gauges.h"
 #include "ui/Picture.h"
 
 namespace english {
 using namespace engine;
+using foundation::Logger;
 
 void WordPauseLogic::OnStart() {
     song_ = KaraokeSong::Read(info);
     lyrics->Generate(song_);
-    SetAnswerButtonsState(false);
-    const auto demonstrate = [this](Object& place) {
-        for (int i = 0; i < std::min(3, int(song_.targetWords.size())); ++i)
-            AddWordPicture(place, services->Vocabulary(), song_.targetWords[std::size_t(i)], 170,
-                           {260 * float(i - 1), i == 1 ? 24.f : 0});
-        ui::Picture(place, "ui/finger", {.position = {50, -70}, .width = 130});
-    };
-    dialog->ShowDialog(
-        {.text = "English.Post.Pause.OrvinExp1", .pose = "listens", .show = demonstrate, .onButton = [this] {
-             StartGameplay();
-         }});
+    dialog->ShowDialog({.text = "English.Post.Pause.OrvinExp1",
+                        .pose = "listens",
+                        .show = [this](Object& place) { ShowWords(place); },
+                        .onButton = [this] { StartGameplay(); }});
     services->sfx->PlaySfxBank("NextButtonPress", "Start Button");
     dialog->OverrideButtonState(false, "English.LoadingSongButton");
     StartRoutine(LoadSong());
+}
+
+/// A finger taps one of them.
+void WordPauseLogic::ShowWords(Object& place) const {
+    for (int i = 0; i < std::min(3, int(song_.targetWords.size())); ++i)
+        AddWordPicture(place, services->Vocabulary(), song_.targetWords[std::size_t(i)], 170,
+                       {260 * float(i - 1), i == 1 ? 24.f : 0});
+    ShowFinger(place, {50, -70});
 }
 
 Routine<> WordPauseLogic::LoadSong() {
@@ -50,7 +54,6 @@ void WordPauseLogic::StartGameplay() {
     services->ToggleMusicMode(true, 1);
     services->sfx->StopAllSfx();
     score_ = KaraokeScore(song_.MaxHits());
-    hitStatus_.assign(song_.lines.size(), false);
     currentSentenceIndex_ = -1;
     paused_ = lyrics->translates = skipping_ = skipped_ = answering_ = false;
     lyrics->Reset();
@@ -67,9 +70,10 @@ Routine<> WordPauseLogic::StartSong() {
     constexpr double kReady = 3;
     const double first = song_.lines.front().time;
     co_await Seconds(first > kReady ? 0.1 : kReady - first);
-    foundation::Logger::Log(this, "Playing downloaded audio clip.");
+    Logger::Log(this, "Playing downloaded audio clip.");
     songPlayer->Play(true, song_.StartTime());
     playing_ = true;
+    LetNotesFly(true);
 }
 
 void WordPauseLogic::OnUpdate() {
@@ -78,6 +82,8 @@ void WordPauseLogic::OnUpdate() {
     if (isOver && !skipping_) return CheckIfWin();
     if (const int line = song_.LineAt(songPlayer->Time(), currentSentenceIndex_); line != currentSentenceIndex_)
         GoToLine(line);
+    const int word = song_.WordAt(songPlayer->Time(), currentSentenceIndex_);
+    if (std::exchange(litWord_, word) != word && word >= 0) lyrics->Light(currentSentenceIndex_, word);
     ShowTime();
 }
 
@@ -88,10 +94,11 @@ void WordPauseLogic::GoToLine(int line) {
     }
     if (!skipping_ && !skipped_ && !score_.CanStillWin()) retryButton->GetObject().SetActive(true);
     currentSentenceIndex_ = line;
+    litWord_ = -1;
+    answered_ = false;
     if (line >= 0) lyrics->SetBlockBGState(line, Lyrics::State::Neutral);
     lyrics->ScrollToSentence(line);
     for (const auto& button : answerButtons) button->ResetSequence();
-    SetAnswerButtonsState(!answering_);
 }
 
 void WordPauseLogic::ShowTime() {
@@ -104,39 +111,36 @@ void WordPauseLogic::ShowTime() {
 }
 
 bool WordPauseLogic::CanCheckAnswer() const {
-    return playing_ && currentSentenceIndex_ >= 0 && !paused_ && !skipping_ && !skipped_ && !answering_ &&
-           !hitStatus_[std::size_t(currentSentenceIndex_)];
+    return playing_ && currentSentenceIndex_ >= 0 && !paused_ && !skipping_ && !skipped_ && !answering_ && !answered_;
 }
 
 void WordPauseLogic::OnAnswerInteracted(AnswerButton& button) {
-    if (!CanCheckAnswer()) return;
+    if (!CanCheckAnswer()) return button.Nudge();
     const auto& words = song_.lines[std::size_t(currentSentenceIndex_)].words;
     const bool isRight = std::ranges::find(words, button.assignedAnswer) != words.end();
-    SetAnswerButtonsState(false);  // until the next line
-    answering_ = true;
-    isRight ? button.PlayCorrectAnimation() : button.PlayWrongAnimation();
-    StartRoutine(isRight ? ShowRight() : ShowWrong());
-    ShowScore();
+    answering_ = answered_ = true;
+    StartRoutine(isRight ? ShowRight(button) : ShowWrong(button));
 }
 
-Routine<> WordPauseLogic::ShowRight() {
+Routine<> WordPauseLogic::ShowRight(AnswerButton& button) {
+    button.PlayCorrectAnimation();
+    Celebrate(button.GetObject());
     const int line = currentSentenceIndex_;
-    hitStatus_[std::size_t(line)] = true;
     const bool reached = score_.CountRight();
-    ShowScore();
+    ui::FlyTo(*score, button.GetObject(), 1, {}, [this] { ShowScore(); });
     lyrics->ShowAnswered(line, song_.lines[std::size_t(line)].words);
     services->sfx->PlaySfxBank("SongCorrectAnswer", "Song Correct Answer");
     services->sfx->PlaySfxBank("CatCorrectAnswer", "Cat Word Pause");
     cat->React("glad");
     co_await Seconds(0.5);
     answering_ = false;
-    if (line != currentSentenceIndex_) SetAnswerButtonsState(true);
     if (!reached) co_return;
-    PunchScale(*currentScoreDisplay, {0.4f, 0.4f}, 0.6, {.vibrations = 4, .elasticity = 0.6f});
+    PunchScale(*score, {0.3f, 0.3f}, 0.6, {.vibrations = 4, .elasticity = 0.6f});
     skipButton->GetObject().SetActive(true);
 }
 
-Routine<> WordPauseLogic::ShowWrong() {
+Routine<> WordPauseLogic::ShowWrong(AnswerButton& button) {
+    button.PlayWrongAnimation();
     const int line = currentSentenceIndex_;
     const bool lost = score_.CountWrong();
     ShowScore();
@@ -146,24 +150,24 @@ Routine<> WordPauseLogic::ShowWrong() {
     cat->React("not-yet");
     co_await Seconds(0.5);
     answering_ = false;
-    if (line == currentSentenceIndex_)
-        lyrics->SetBlockBGState(line, Lyrics::State::Neutral);
-    else
-        SetAnswerButtonsState(true);
+    if (line == currentSentenceIndex_) lyrics->SetBlockBGState(line, Lyrics::State::Neutral);
     if (lost) skipButton->GetObject().SetActive(false);
 }
 
-void WordPauseLogic::SetAnswerButtonsState(bool interactable) {
-    for (const auto& button : answerButtons) button->SetInteractable(interactable);
+void WordPauseLogic::LetNotesFly(bool fly) const {
+    for (const auto& note : notes) fly ? note->Play() : note->Stop();
 }
 
 void WordPauseLogic::ShowScore() {
-    currentScoreDisplay->SetText(std::to_string(score_.Hits()) + " / " + std::to_string(score_.MaxHits()));
+    score->label->SetText(std::to_string(score_.Hits()) + " / " + std::to_string(score_.MaxHits()));
+    score->label->SetColor(score_.Won() ? ui::color::leaf : ui::color::ink);
 }
 
 void WordPauseLogic::TogglePause() {
     if (!playing_ || skipping_) return;
     paused_ = lyrics->translates = !paused_;
+    LetNotesFly(!paused_);
+    Logger::Log(this, paused_ ? "Pausing downloaded audio clip." : "Playing downloaded audio clip.");
     if (paused_) {
         songPlayer->Pause();
     } else {
@@ -187,8 +191,8 @@ void WordPauseLogic::SkipToEnd() {
 
 void WordPauseLogic::CheckIfWin() {
     playing_ = false;
+    LetNotesFly(false);
     songPlayer->StopAndRewind();
-    SetAnswerButtonsState(false);
     if (score_.Won()) {
         ReportMinigameEnd();
         services->sfx->PlaySfxBank("SongSuccessCrowdLoop", "Crowd Success", true);
@@ -202,6 +206,7 @@ void WordPauseLogic::CheckIfWin() {
     dialog->ShowDialog({.text = "English.Post.Pause.OrvinLose",
                         .button = "English.TryAgainButton",
                         .pose = "not-yet",
+                        .show = [this](Object& place) { ShowWords(place); },
                         .onButton = [this] { StartGameplay(); }});
 }
 

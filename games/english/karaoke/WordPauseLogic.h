@@ -8,11 +8,13 @@
 namespace engine {
 class Button;
 class Label;
+class Particles;
 class Picture;
 }  // namespace engine
 namespace ui {
+class Counter;
 class ProgressBar;
-}
+}  // namespace ui
 
 namespace english {
 
@@ -29,9 +31,11 @@ public:
     engine::Ref<SongPlayer> songPlayer;
     engine::Ref<Lyrics> lyrics;
     engine::Ref<Cat> cat;
-    engine::Ref<engine::Label> currentScoreDisplay, songTimeText;
+    engine::Ref<ui::Counter> score;
+    engine::Ref<engine::Label> songTimeText;
     engine::Ref<ui::ProgressBar> playbackSlider;
     engine::Ref<engine::Picture> playerPlayIcon;
+    std::vector<engine::Ref<engine::Particles>> notes;  // fly from the cat while she sings
     engine::Ref<engine::Button> skipButton, retryButton;
     std::vector<engine::Ref<AnswerButton>> answerButtons;
 
@@ -46,23 +50,24 @@ public:
 private:
     void OnStart() override;
     void OnUpdate() override;
+    void ShowWords(engine::Object& place) const;
     engine::Routine<> LoadSong();
     void StartGameplay();
     engine::Routine<> StartSong();
     void GoToLine(int line);
     bool CanCheckAnswer() const;
-    engine::Routine<> ShowRight();
-    engine::Routine<> ShowWrong();
-    void SetAnswerButtonsState(bool interactable);
+    engine::Routine<> ShowRight(AnswerButton& button);
+    engine::Routine<> ShowWrong(AnswerButton& button);
+    void LetNotesFly(bool fly) const;
     void ShowScore();
     void ShowTime();
     void CheckIfWin();
 
     KaraokeSong song_;
     KaraokeScore score_;
-    std::vector<bool> hitStatus_;  // by line
-    int currentSentenceIndex_ = -1, shownSeconds_ = -1;
+    int currentSentenceIndex_ = -1, litWord_ = -1, shownSeconds_ = -1;
     bool playing_ = false, paused_ = false, skipping_ = false, skipped_ = false, answering_ = false;
+    bool answered_ = false;  // each line takes one answer
 };
 
 MinigameLogic& BuildWordPause(engine::Object& screen, MinigameServices& services, const MinigameInfo& info);

@@ -1,4 +1,5 @@
 #include "engine/core/World.h"
+#include "engine/motion/Particles.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "engine/sound/SoundBoard.h"
@@ -61,6 +62,26 @@ void AddAnswers(Object& board, WordPauseLogic& game) {
     }
 }
 
+void AddNotes(Object& board, WordPauseLogic& game) {
+    for (const unsigned color : {0xffe27a, 0xa5ebb8, 0xffb3cc}) {
+        Object& object = board.Add("Notes");
+        object.GetTransform().SetPosition({-610, 120}).SetSize({440, 80});
+        Particles& notes = object.Add<Particles>();
+        notes.SetSprite("cat/note");
+        notes.beginsByItself = false;
+        notes.style = {.rate = 0.5f,
+                       .life = {2, 3},
+                       .spread = 50,
+                       .speed = {80, 140},
+                       .angle = {-14, 14},
+                       .spin = {-12, 12},
+                       .size = {56, 84},
+                       .color = Color::Hex(color),
+                       .colorAtEnd = Color::Hex(color, 0)};
+        game.notes.push_back(notes);
+    }
+}
+
 /// Who has won already needn't wait for the end, nor who can't win any more.
 Button& AddSkip(Object& board, WordPauseLogic& game, const char* name, const char* icon, const ui::Tone& tone) {
     Button& button = ui::IconButton(
@@ -77,15 +98,16 @@ MinigameLogic& BuildWordPause(Object& screen, MinigameServices& services, const 
     Object& board = AddBoard(screen);
     WordPauseLogic& game = AddLogic<WordPauseLogic>(screen, services, info);
     game.cat = AddCat(board, "listens", {-610, -370}, 570);
+    AddNotes(board, game);
     game.lyrics = AddLyrics(board);
     AddAnswers(board, game);
     AddPlayer(board, game);
     game.skipButton = AddSkip(board, game, "Skip", "ui/next", ui::tone::go);
     game.retryButton = AddSkip(board, game, "Retry", "ui/refresh", ui::tone::main);
-    game.currentScoreDisplay = ui::AddCounter(ui::CounterBar(screen), {.name = "Score"}).label;
-    TextStyle style = game.currentScoreDisplay->Style();
+    game.score = ui::AddCounter(ui::CounterBar(screen), {.name = "Score"});
+    TextStyle style = game.score->label->Style();
     style.direction = TextDirection::LeftToRight;  // "1 / 8"
-    game.currentScoreDisplay->SetStyle(style);
+    game.score->label->SetStyle(style);
     return game;
 }
 

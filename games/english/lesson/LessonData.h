@@ -10,6 +10,7 @@ namespace english {
 struct LineInfo {
     int milliseconds = 0;  // of the song, when it begins
     std::string line;
+    std::vector<int> words;  // when each of its words is sung; may be missing
 };
 
 struct Track {

@@ -11,6 +11,7 @@ enum class MinigameType { Exposition = 0, WordPause = 1, SpellTheWord = 2, Falli
 struct MinigameParameter {
     int intParam = 0;
     std::string stringParam;
+    std::vector<int> wordTimes{};  // of a line that is sung, in milliseconds
 };
 
 /// One game of a lesson.

@@ -17,7 +17,7 @@ std::string Word::Masked() const {
 }
 
 // How the library reads them: by the members' names.
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(LineInfo, milliseconds, line)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(LineInfo, milliseconds, line, words)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Track, title, lrc)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(UsageExample, word, selectedSentence)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Word, word, hiddenLetters, selectedOptions)
@@ -53,7 +53,8 @@ MinigameInfo WordPause(const Assignment& assignment, const ParsedMinigameData& l
     for (const Word& word : assignment.words) words.push_back(word.word);
     game.parameters.push_back({0, Join(words, PAIR_SEPARATOR) + QA_SEPARATOR + "<b>" + lesson.track.title + "</b>   "});
     for (const LineInfo& line : lesson.track.lrc)
-        if (line.milliseconds > 0 && !line.line.empty()) game.parameters.push_back({line.milliseconds, line.line});
+        if (line.milliseconds > 0 && !line.line.empty())
+            game.parameters.push_back({line.milliseconds, line.line, line.words});
     return game;
 }
 

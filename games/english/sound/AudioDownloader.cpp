@@ -26,7 +26,8 @@ Routine<AudioDownloader::Clip> AudioDownloader::DownloadClip(std::string file) {
     request.DecodeSound();
     WebCall call = GetWorld().System<WebClient>().Send(std::move(request));
     co_await Until([&call] { return call.Done(); });
-    Logger::Log(this, file + (call.Result().Ok() ? " downloaded" : ": " + call.Result().error));
+    Logger::Log(this, "Song download operation finished - result: " +
+                          (call.Result().Ok() ? std::string("Success") : call.Result().error));
     if (!call.Result().Ok()) co_return nullptr;
     co_return call.Result().Decoded<Clip>();
 }
@@ -40,11 +41,13 @@ Routine<AudioDownloader::Clip> AudioDownloader::GetSong(std::string lesson, std:
     constexpr double kLongestPause = 30;  // seconds
     Clip song = FindBuiltIn("english-songs/" + lesson);
     for (double pause = 1; !song; pause = std::min(2 * pause, kLongestPause)) {
+        Logger::Log(this, "Starting new music download.");
         song = co_await DownloadClip(trackLink);
         if (song) break;
         Logger::Log(this, "Download failed, trying again...");
         co_await RealSeconds(pause);
     }
+    Logger::Log(this, "Loading downloaded music clip.");
     co_return song;
 }
 

@@ -1,6 +1,7 @@
 #include "games/english/sound/CatMusic.h"
 
 #include "engine/core/World.h"
+#include "engine/motion/Moves.h"
 #include "engine/sound/SoundMixer.h"
 #include "engine/sound/Speaker.h"
 
@@ -17,6 +18,19 @@ void CatMusic::OnStart() {
 void CatMusic::Join(MinigameType game) {
     StopRoutines();
     for (const auto& [own, layer] : layers) StartRoutine(Fade(layer, own == game ? 1 : 0));
+}
+
+void CatMusic::Stumble() {
+    stumble_.Finish();
+    stumble_ =
+        Change(*this, 1.f, 0.9f, 0.5, [this](float pitch) { SetPitch(pitch); }).SetEase(Ease::InOutBounce).Then([this] {
+            SetPitch(1);
+        });
+}
+
+void CatMusic::SetPitch(float pitch) {
+    tune->SetPitch(pitch);
+    for (const auto& [game, layer] : layers) layer->SetPitch(pitch);
 }
 
 Routine<> CatMusic::Fade(Ref<Speaker> layer, float volume) {

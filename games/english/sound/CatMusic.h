@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/core/Component.h"
+#include "engine/motion/Tween.h"
 #include "games/english/lesson/MinigameInfo.h"
 
 namespace engine {
@@ -18,10 +19,15 @@ public:
     std::map<MinigameType, engine::Ref<engine::Speaker>> layers;
 
     void Join(MinigameType game);
+    /// It sinks for half a second, as after a mistake.
+    void Stumble();
 
 private:
     void OnStart() override;
+    void SetPitch(float pitch);
     engine::Routine<> Fade(engine::Ref<engine::Speaker> layer, float volume);
+
+    engine::Tween stumble_;
 };
 
 CatMusic& AddCatMusic(engine::Object& sounds);

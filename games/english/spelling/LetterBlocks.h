@@ -22,6 +22,7 @@ inline constexpr float kBlockSize = 138;
 class QuestionBlock final : public engine::Component {
 public:
     std::string Answer;  // the letter that belongs here
+    std::string word;    // that it belongs to
     bool Answered = false;
     int paint = 0;
     engine::Ref<ui::Slab> ground, face;

@@ -1,7 +1,11 @@
 #include "games/english/spelling/SpellTheWordLogic.h"
 
 #include "engine/core/World.h"
+#include "engine/motion/Moves.h"
+#include "engine/motion/Sequence.h"
 #include "engine/motion/Shakes.h"
+#include "engine/show/Picture.h"
+#include "engine/widgets/Button.h"
 #include "games/english/flow/MinigameServices.h"
 #include "games/english/lesson/EnglishText.h"
 #include "games/english/lesson/MinigamesJsonParser.h"
@@ -30,9 +34,10 @@ void ShowSpelling(Object& place) {
         i == 1 ? block.ShowGap(true) : block.Fill(i ? "T" : "C");
     }
     Object& letter = place.Add("Example");
-    letter.GetTransform().SetPosition({14, 26}).SetRotation(8);
     AddQuestionBlock(letter, "Letter", 2).Fill("A");
     ui::Picture(letter, "ui/finger", {.position = {50, -70}, .width = 120});
+    letter.GetTransform().SetPosition({230, -70});
+    Sequence(letter).Append(Move(letter, {0, -14}, 0.9).SetEase(Ease::InOutSine)).Wait(0.8).Repeat();
 }
 
 }  // namespace
@@ -57,7 +62,10 @@ void SpellTheWordLogic::StartRound() {
     AddLetters(round.DrawLetters(kAnswerBlocks, GetWorld().random));
     blanksLeft_ = int(gaps_.size());
     ReportMinigameStart();
-    if (blanksLeft_ == 0) StartRoutine(EndRound());
+    if (blanksLeft_ == 0)
+        StartRoutine(EndRound());
+    else if (round_ == 0)
+        StartRoutine(ShowTheWay());
 }
 
 void SpellTheWordLogic::AddWord(int row, const QuestionAnswerPair& pair) {
@@ -73,12 +81,14 @@ void SpellTheWordLogic::AddWord(int row, const QuestionAnswerPair& pair) {
                                   .radius = 44,
                                   .shadow = 0.15f});
     AddWordPicture(card, services->Vocabulary(), pair.Answer, 132, {0, 4});
+    card.Add<Button>().onClick.Bind([this, word = pair.Answer] { services->TryPlayWordAudio(word); });
     for (std::size_t i = 0; i < pair.Question.size(); ++i) {
         if (pair.Question[i] == ' ') continue;
         const bool isGap = pair.Question[i] == MinigamesJsonParser::BLANK_CHAR;
         QuestionBlock& block = AddQuestionBlock(*words, isGap ? "Gap" + pair.Answer.substr(i, 1) : "Shown", row);
         block.GetTransform().SetPosition({kFirst.x + kToLetters + kStep * float(i), y});
         block.Answer = pair.Answer[i];
+        block.word = pair.Answer;
         if (!isGap) {
             block.Fill(block.Answer);
             continue;
@@ -127,15 +137,35 @@ void SpellTheWordLogic::Drop(AnswerBlock& letter) {
         return cat->React("not-yet");
     }
     gap->Fill(letter.letter);
+    Celebrate(gap->GetObject());
     PunchScale(*gap, {0.2f, 0.2f}, 0.4, {.vibrations = 4, .elasticity = 0.6f});
     letter.Use();
     services->sfx->PlaySfxBank("CorrectLetterPlacement", "Correct Letter");
     cat->React("glad");
+    const auto isMissing = [gap](const auto& other) { return !other->Answered && other->word == gap->word; };
+    if (std::ranges::none_of(gaps_, isMissing)) services->TryPlayWordAudio(gap->word);
     if (--blanksLeft_ == 0) StartRoutine(EndRound());
 }
 
+/// A finger goes from the first missing letter to its gap, until the child does it.
+Routine<> SpellTheWordLogic::ShowTheWay() {
+    constexpr Vec2 kTip{44, -62};
+    for (;;) {
+        co_await Seconds(4);
+        const Object* letter = tray->FindBelow("Letter" + gaps_[0]->Answer);
+        if (blanksLeft_ < int(gaps_.size()) || !letter) co_return;
+        if (letter->Get<AnswerBlock>()->Dragged()) continue;
+        const Ref<Picture> finger =
+            ui::Picture(*tray, "ui/finger", {.position = letter->GetTransform().Position() + kTip, .width = 130});
+        co_await MoveInWorld(*finger, gaps_[0]->GetTransform().WorldPosition() + kTip, 1).SetEase(Ease::InOutSine);
+        if (!finger) co_return;  // the round is over
+        co_await Fade(*finger, 0, 0.3);
+        if (finger) finger->GetObject().Destroy();
+    }
+}
+
 Routine<> SpellTheWordLogic::EndRound() {
-    co_await Seconds(0.8);  // to look at what was spelled
+    co_await Seconds(1.2);  // to hear and see what was spelled
     if (++round_ < info.parameters.size()) {
         dialog->ShowDialog(
             {.text = "English.Post.Spell.OrvinExp1", .pose = "glad", .onButton = [this] { StartRound(); }});

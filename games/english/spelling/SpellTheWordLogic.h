@@ -27,6 +27,7 @@ private:
     QuestionBlock* GapUnder(const AnswerBlock& letter) const;
     void ShowGapUnder(const AnswerBlock& letter);
     void Drop(AnswerBlock& letter);
+    engine::Routine<> ShowTheWay();
     engine::Routine<> EndRound();
 
     std::vector<engine::Ref<QuestionBlock>> gaps_;

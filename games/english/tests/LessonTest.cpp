@@ -2,12 +2,16 @@
 
 #include "engine/core/World.h"
 #include "engine/show/Stage.h"
+#include "engine/sound/Speaker.h"
+#include "engine/touch/Vibration.h"
 #include "games/english/Scenes.h"
 #include "games/english/falling/FallingObject.h"
 #include "games/english/falling/FallingObjectsLogic.h"
+#include "games/english/flow/MinigameServices.h"
 #include "games/english/karaoke/AnswerButton.h"
 #include "games/english/karaoke/SongPlayer.h"
 #include "games/english/karaoke/WordPauseLogic.h"
+#include "games/english/sound/CatMusic.h"
 #include "games/english/spelling/LetterBlocks.h"
 #include "shell/games/tests/PlayedScene.h"
 
@@ -20,6 +24,10 @@ public:
     explicit Child(const std::string& level) : PlayedScene(BuildEnglishScene) {
         lesson = &AddLesson({{"activity", "Games_Data/English/Levels/" + level}});
         Start();
+    }
+    bool HasPassed() {
+        return WaitUntil([this] { return lesson->told.ends_with("close"); }, 5) &&
+               lesson->told == "ready start activity passed activity close";
     }
 
     void TurnCards() {
@@ -43,7 +51,7 @@ public:
     void Sing(bool right) {
         Tap("DialogButton");
         auto& game = *app.world.Find<WordPauseLogic>();
-        for (int line = 0; line < int(game.Song().lines.size()); ++line) {
+        for (int line = 0; line < int(game.Song().lines.size()) && !screen.Sees("Skip"); ++line) {
             ASSERT_TRUE(WaitUntil([&] { return game.CurrentSentenceIndex() == line; }));
             EXPECT_NEAR(game.songPlayer->Time(), game.Song().lines[std::size_t(line)].time, 0.05);
             const auto& words = game.Song().lines[std::size_t(line)].words;
@@ -52,7 +60,9 @@ public:
                     PlayedApp::Tap(button->GetObject().Name());
                     break;
                 }
+            Wait(0.6);
         }
+        if (screen.Sees("Skip")) Tap("Skip");
         ASSERT_TRUE(WaitFor("DialogButton"));
     }
     void Spell() {
@@ -66,51 +76,111 @@ public:
         Tap("DialogButton");
     }
 
-    /// Goes for the lowest thing that is right.
-    void Catch() {
+    FallingObjectsLogic& StartCatching() {
         Tap("DialogButton");
         auto& game = *app.world.Find<FallingObjectsLogic>();
         WaitUntil([&] { return game.IsRunning(); });
         touches.Press(0, app.world.System<engine::Stage>().Screen() / 2);
-        WaitUntil(
-            [&] {
-                const FallingObject* next = nullptr;
-                for (const FallingObject* item : app.world.FindAll<FallingObject>()) {
-                    FallingRound round = game.Round();
-                    const bool isRight = round.Catch(round.answers[std::size_t(item->answerIndex)], 0).has_value();
-                    if (isRight && (!next || item->GetTransform().Position().y < next->GetTransform().Position().y))
-                        next = item;
-                }
-                if (next) touches.Move(0, app.world.System<engine::Stage>().ToScreen(*next) * engine::Vec2{});
-                return screen.Sees("DialogButton");
-            },
-            120);
+        return game;
+    }
+    /// Goes for the lowest thing that is right, or wrong, until something has happened.
+    void Follow(const FallingObjectsLogic& game, bool right, const std::function<bool()>& hasHappened) {
+        const auto isLower = [](const FallingObject* one, const FallingObject* other) {
+            return !other || one->GetTransform().Position().y < other->GetTransform().Position().y;
+        };
+        const auto step = [&] {
+            const FallingObject* next = nullptr;
+            for (const FallingObject* item : app.world.FindAll<FallingObject>()) {
+                FallingRound round = game.Round();
+                const bool isRight = round.Catch(round.answers[std::size_t(item->answerIndex)], 0).has_value();
+                if (isRight == right && isLower(item, next)) next = item;
+            }
+            if (next) touches.Move(0, app.world.System<engine::Stage>().ToScreen(*next) * engine::Vec2{});
+            return hasHappened();
+        };
+        EXPECT_TRUE(WaitUntil(step, 120));
         touches.Release(0, {});
+    }
+    void Catch() {
+        Follow(StartCatching(), true, [this] { return screen.Sees("DialogButton"); });
         Tap("DialogButton");
     }
 
     shell::TestLesson* lesson;
 };
 
-TEST(EnglishLessonTest, IsPassedWithItsLastGameAlsoAfterALostSong) {
+TEST(EnglishLessonTest, ALostSongIsSungAgain) {
     Child child("pets");
     child.TurnCards();
     child.Sing(false);
     child.Sing(true);
     child.Tap("DialogButton");
     child.Spell();
-    EXPECT_TRUE(child.WaitUntil([&] { return child.lesson->told.ends_with("close"); }, 5));
-    EXPECT_EQ(child.lesson->told, "ready start activity passed activity close");
+    EXPECT_TRUE(child.HasPassed()) << child.lesson->told;
 }
 
-TEST(EnglishLessonTest, ChallengesAreWon) {
-    for (const char* level : {"hello-song", "picnic", "puddles", "my-own-story"}) {
+/// The levels of a course, the last one of which is its challenge.
+class EnglishCourseTest : public testing::TestWithParam<std::vector<const char*>> {};
+
+TEST_P(EnglishCourseTest, IsWon) {
+    for (const char* level : GetParam()) {
         Child child(level);
-        child.TurnCards();  // who plays it without the shell sees them first
-        child.Catch();
-        EXPECT_TRUE(child.WaitUntil([&] { return child.lesson->told.ends_with("close"); }, 5)) << level;
-        EXPECT_EQ(child.lesson->told, "ready start activity passed activity close") << level;
+        child.TurnCards();  // who plays a challenge without the shell sees them, too
+        if (level == GetParam().back()) {
+            child.Catch();
+        } else {
+            child.Sing(true);
+            child.Tap("DialogButton");
+            child.Spell();
+        }
+        EXPECT_TRUE(child.HasPassed()) << level << ": " << child.lesson->told;
     }
+}
+
+INSTANTIATE_TEST_SUITE_P(All, EnglishCourseTest,
+                         testing::Values(std::vector{"hello", "names", "please", "hello-song"},
+                                         std::vector{"colors", "numbers", "balloons", "rainbow-song"},
+                                         std::vector{"family", "brothers-and-sisters", "pets", "family-photo"},
+                                         std::vector{"fruit", "likes", "at-the-table", "picnic"},
+                                         std::vector{"farm-animals", "big-and-little", "farmers-day", "barn-dance"},
+                                         std::vector{"clothes", "weather", "favorite-shirt", "puddles"},
+                                         std::vector{"on-the-road", "playground", "where-is-it", "train-to-the-sea"},
+                                         std::vector{"once-upon-a-time", "kings-and-dragons", "the-end",
+                                                     "my-own-story"}));
+
+TEST(EnglishLessonTest, AWrongCatchIsHeardAndFelt) {
+    Child child("picnic");
+    child.TurnCards();
+    const FallingObjectsLogic& game = child.StartCatching();
+    bool trembles = false;
+    child.app.world.System<engine::Vibration>().onPlay.Add([&](double) { trembles = true; });
+    child.Follow(game, false, [&] { return trembles; });
+    const engine::Speaker& tune = *game.services->music->tune;
+    child.Wait(0.45);
+    EXPECT_LT(tune.Pitch(), 0.95f);
+    child.Wait(0.2);
+    EXPECT_EQ(tune.Pitch(), 1);
+}
+
+TEST(EnglishLessonTest, CanBeLeftRightAfterAnAnswer) {
+    Child child("pets");
+    child.TurnCards();
+    child.Tap("DialogButton");
+    const auto& game = *child.app.world.Find<WordPauseLogic>();
+    ASSERT_TRUE(child.WaitUntil([&] { return game.CurrentSentenceIndex() == 0; }));
+    child.foundation::PlayedApp::Tap("Answer-dog");
+    child.Wait(0.3);  // a star is on its way
+    child.Leave();
+    EXPECT_EQ(child.lesson->told, "ready start activity ");
+}
+
+TEST(EnglishLessonTest, CanBeLeftRightAfterAWrongCatch) {
+    Child child("picnic");
+    child.TurnCards();
+    const FallingObjectsLogic& game = child.StartCatching();
+    child.Follow(game, false, [&] { return game.services->music->tune->Pitch() < 1; });
+    child.Leave();
+    EXPECT_EQ(child.lesson->told, "ready start activity ");
 }
 
 TEST(EnglishLessonTest, TellsTheShellWhenThereIsNoLesson) {

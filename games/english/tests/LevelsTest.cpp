@@ -2,6 +2,8 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundDecoder.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/english/karaoke/KaraokeSong.h"
 #include "games/english/lesson/EnglishText.h"
@@ -23,17 +25,41 @@ protected:
     const std::filesystem::path content_ = world_.System<engine::Folders>().content;
     const VocabularyResource vocabulary_ = VocabularyResource::Load(world_);
 
-    bool HasSound(const std::string& name) {
-        return world_.System<engine::Files>().Exists(content_ / "sounds" / (name + ".ogg"));
+    /// How loud a piece of a recording is, from 0 to 1.
+    static float Loudness(const engine::SoundClip& clip, double from, double to) {
+        const auto frame = [&clip](double seconds) { return std::size_t(seconds * clip.Rate()); };
+        std::vector<engine::SoundFrame> piece(frame(to) - frame(from));
+        if (clip.IsStreamed())
+            EXPECT_TRUE(engine::SoundDecoder::Open(clip.Packed())->Read(std::int64_t(frame(from)), piece));
+        else
+            std::ranges::copy(clip.Decoded().subspan(frame(from), piece.size()), piece.begin());
+        float sum = 0;
+        for (const engine::SoundFrame& sound : piece) sum += sound.left * sound.left;
+        return std::sqrt(sum / float(piece.size()));
     }
+    std::shared_ptr<const engine::SoundClip> Sound(const std::string& name) {
+        return engine::SoundClip::Load(content_ / "sounds" / (name + ".ogg"));
+    }
+    /// It has a picture, and is spoken whole: from silence to silence, and no louder or softer than others.
     void ExpectWord(const std::string& word) {
-        EXPECT_FALSE(vocabulary_.PicturesOf(word).empty()) << word;
-        EXPECT_TRUE(HasSound("english-words/" + word)) << word;
+        SCOPED_TRACE(word);
+        EXPECT_FALSE(vocabulary_.PicturesOf(word).empty());
+        const auto clip = Sound("english-words/" + word);
+        ASSERT_TRUE(clip);
+        const double end = clip->Seconds();
+        ASSERT_GT(end, 0.3);
+        EXPECT_LT(end, 1.2);
+        EXPECT_LT(Loudness(*clip, 0, 0.01), 0.01f);
+        EXPECT_LT(Loudness(*clip, end - 0.011, end - 0.001), 0.01f);
+        EXPECT_GT(Loudness(*clip, 0, end - 0.001), 0.06f);
+        EXPECT_LT(Loudness(*clip, 0, end - 0.001), 0.2f);
     }
     /// Each line has a word to answer, and one button for it.
     void ExpectSong(const MinigameInfo& info) {
         const KaraokeSong song = KaraokeSong::Read(info);
-        EXPECT_TRUE(HasSound("english-songs/" + info.trackID));
+        const auto clip = Sound("english-songs/" + info.trackID);
+        ASSERT_TRUE(clip);
+        EXPECT_GT(clip->Seconds(), song.lines.back().time + 4);
         EXPECT_EQ(song.MaxHits(), 8);
         for (const std::string& word : song.targetWords) ExpectWord(word);
     }

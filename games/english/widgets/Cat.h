@@ -11,10 +11,12 @@ class Picture;
 
 namespace english {
 
-/// The host of the English games, who writes with her tail. Her poses are the pictures of content/english/cat/.
+/// The host of the English games, who writes with her tail. It sways, and she breathes and blinks by herself. She turns
+/// to where one reads on. Her poses are the pictures of content/english/cat/.
 class Cat final : public engine::Component {
 public:
-    engine::Ref<engine::Picture> look;
+    engine::Ref<engine::Object> figure, look;
+    engine::Ref<engine::Picture> tail, body, lids;
 
     void Set(const std::string& pose);
     /// For a moment.
@@ -22,13 +24,14 @@ public:
 
 private:
     void OnEnable() override;
-    void OnDisable() override { breath_.Stop(); }
+    void OnDisable() override;
     void Show(const std::string& pose);
     engine::Routine<> ShowFor(std::string pose, double seconds);
+    engine::Routine<> Blink();
 
-    std::string pose_;
+    std::string pose_, shown_;
     engine::RoutineId reaction_ = 0;
-    engine::Tween breath_, hop_;
+    engine::Tween breath_, sway_, hop_;
 };
 
 /// Her place is where her feet stand. `height` reaches to the tips of her ears.

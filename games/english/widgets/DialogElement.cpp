@@ -1,10 +1,12 @@
 #include "games/english/widgets/DialogElement.h"
 
+#include "backend/speech/TTSButton.h"
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Sequence.h"
 #include "engine/show/Group.h"
 #include "engine/show/Picture.h"
+#include "engine/widgets/Toggle.h"
 #include "games/english/sound/SfxService.h"
 #include "games/english/widgets/Cat.h"
 #include "ui/Buttons.h"
@@ -32,7 +34,9 @@ void DialogElement::ShowDialog(Speech speech) {
         demonstration->SetActive(bool(speech.show));
         if (speech.show) speech.show(*demonstration);
     }
-    messageText->GetTransform().SetPosition({0, speech.show ? -150.f : 0.f});
+    const float height = speech.show ? -150 : 0;
+    messageText->GetTransform().SetPosition({-65, height});
+    readAloud->GetTransform().SetPosition({420, height});
     box->SetActive(true);
     GetObject().MoveToFront();
     Group& group = *box->Get<Group>();
@@ -63,10 +67,18 @@ Routine<> DialogElement::Close() {
     if (auto action = std::exchange(buttonAction_, {})) action();
 }
 
+void ShowFinger(Object& place, Vec2 position) {
+    Picture& finger = ui::Picture(place, "ui/finger", {.position = position, .width = 130});
+    Move(finger, position + Vec2{-14, 18}, 0.4).SetEase(Ease::InOutSine).Swing();
+}
+
 void ShowStars(Object& place) {
-    for (int i = -1; i <= 1; ++i)
-        ui::Picture(place, "ui/gold-star",
-                    {.position = {210 * float(i), i == 0 ? 14.f : -10}, .width = i == 0 ? 190.f : 150});
+    for (int i = -1; i <= 1; ++i) {
+        Picture& star = ui::Picture(place, "ui/gold-star",
+                                    {.position = {210 * float(i), i == 0 ? 14.f : -10}, .width = i == 0 ? 190.f : 150});
+        star.GetTransform().SetScale(0);
+        Scale(star, 1, 0.4).SetEase(Ease::OutBack).SetDelay(0.5 + 0.25 * i);
+    }
 }
 
 DialogElement& AddDialog(Object& screen, SfxService& sfx) {
@@ -92,8 +104,9 @@ DialogElement& AddDialog(Object& screen, SfxService& sfx) {
     dialog.demonstration = demonstration;
     dialog.messageText = ui::Text(
         card,
-        {.name = "Message", .size = 76, .font = ui::FontType::Black, .align = TextAlign::Center, .smallestSize = 50});
-    dialog.messageText->GetTransform().SetSize({kCard.x - 100, 190});
+        {.name = "Message", .size = 70, .font = ui::FontType::Black, .align = TextAlign::Center, .smallestSize = 50});
+    dialog.messageText->GetTransform().SetSize({kCard.x - 250, 190});
+    dialog.readAloud = backend::AddTTSButton(card, *dialog.messageText).GetObject();
 
     dialog.character = AddCat(box, "explains", {-560, -400}, 780);  // her tail points at the card
 

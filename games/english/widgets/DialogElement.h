@@ -28,7 +28,7 @@ public:
         std::function<void()> onButton{};             // when she has gone
     };
 
-    engine::Ref<engine::Object> box, demonstration;
+    engine::Ref<engine::Object> box, demonstration, readAloud;
     engine::Ref<Cat> character;
     engine::Ref<engine::Label> messageText, buttonLabel;
     engine::Ref<engine::Button> button;
@@ -48,7 +48,8 @@ private:
     bool closing_ = false;
 };
 
-/// What was won, for the cat's last words.
+/// For what the cat shows: a finger that taps, and what was won.
+void ShowFinger(engine::Object& place, engine::Vec2 position);
 void ShowStars(engine::Object& place);
 
 /// Hidden at first, in front of everything that the screen has by then.

@@ -3,9 +3,11 @@
 #include <functional>
 
 #include "engine/core/Object.h"
+#include "engine/motion/Particles.h"
 #include "games/english/flow/MinigameLogic.h"
 #include "games/english/flow/MinigameServices.h"
 #include "games/english/sound/SfxService.h"
+#include "ui/Celebration.h"
 
 namespace english {
 
@@ -25,6 +27,7 @@ Game& AddLogic(engine::Object& screen, MinigameServices& services, const Minigam
     game.services = services;
     game.info = info;
     game.dialog = AddDialog(screen, *services.sfx);
+    game.stars = ui::StarBurst(screen, {});
     return game;
 }
 

@@ -17,6 +17,7 @@
 #include "app/Standalone.h"
 #include "backend/requests/RequestCaller.h"
 #include "bench/DayBench.h"
+#include "bench/GlimmerBench.h"
 #include "bench/Samples.h"
 #include "bench/TilePlayer.h"
 #include "bench/WindowBench.h"
@@ -119,6 +120,7 @@ void PrintMemoryOfBareScreen(bool isWindow) {
 /// bench window                the app in a window
 /// bench day                   a family's day through all of the app, twice, in a window
 /// bench tiles                 ten levels of the tile match
+/// bench glimmer               the robot puzzle
 /// bench SCENE SCRIPT [LEVEL]  each frame of a scene, as the script plays it
 int main(int count, char** words) {
     const std::string wish = count > 1 ? words[1] : "";
@@ -131,6 +133,8 @@ int main(int count, char** words) {
             bench::MeasureDay(data, [&] { return BareMegabytes(self, "--bare-window"); });
         } else if (wish == "tiles") {
             MeasureFrames(data, "TileMatch", "", bench::PlayTiles, 0.2f);
+        } else if (wish == "glimmer") {
+            bench::MeasureGlimmer(data);
         } else if (count < 3) {
             bench::MeasureWindow(data);
             MeasureMemory(BareMegabytes(self, "--bare-screen"));

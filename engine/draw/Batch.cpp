@@ -142,6 +142,11 @@ void Batch::Lend(const Rect& place, std::uint64_t content, std::function<void()>
     loans_.push_back({place, std::move(draw)});
 }
 
+void Batch::NoteContent(const Rect& place, std::uint64_t content) {
+    const Rect seen = Intersection(place, clip_);
+    if (seen.width > 0 && seen.height > 0) steps_.push_back({Step::Kind::Note, seen, content});
+}
+
 void Batch::Write(Texture& texture, int x, int y, const TextureImage& image) {
     const Timing timing(driverSeconds_);
     texture.Write(x, y, image);
@@ -158,6 +163,8 @@ void Batch::Draw(const Rect& area) {
                 break;
             case Step::Kind::Loan:
                 if (isHere) renderer_.Lend(loans_[step.first].place, step.bounds, loans_[step.first].draw);
+                break;
+            case Step::Kind::Note:
                 break;
             case Step::Kind::BeginMask:
                 renderer_.BeginMask();

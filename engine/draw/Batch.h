@@ -23,6 +23,7 @@ public:
     void Add(const Texture& texture, std::span<const Corner> corners);
     /// Somebody's own use of the driver; see Painter::Lend.
     void Lend(const Rect& place, std::uint64_t content, std::function<void()> draw);
+    void NoteContent(const Rect& place, std::uint64_t content);
     /// Puts a picture on a texture during the frame. The driver may first have to finish drawing from it, so the time
     /// that this takes counts as the driver's.
     void Write(Texture& texture, int x, int y, const TextureImage& image);
@@ -50,7 +51,7 @@ public:
 
 private:
     struct Step {
-        enum class Kind { Shape, Loan, BeginMask, UseInside, UseOutside, EndMask };
+        enum class Kind { Shape, Loan, Note, BeginMask, UseInside, UseOutside, EndMask };
 
         Kind kind;
         Rect bounds{};

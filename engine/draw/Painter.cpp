@@ -95,6 +95,11 @@ Rect Between(Vec2 a, Vec2 b) {
     return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(a.x - b.x), std::abs(a.y - b.y)};
 }
 
+Rect BoundsOf(const Rect& rect, const Affine& transform) {
+    const Rect place = Between(transform * rect.At({0, 0}), transform * rect.At({1, 1}));
+    return Around(place, Between(transform * rect.At({1, 0}), transform * rect.At({0, 1})));
+}
+
 }  // namespace
 
 Painter::Painter() : batch_(std::make_unique<Batch>()), glyphs_(std::make_unique<GlyphPages>(*batch_)) {}
@@ -195,10 +200,11 @@ void Painter::DrawMesh(const Sprite& sprite, const Affine& transform, std::span<
 }
 
 void Painter::Lend(const Affine& transform, const Rect& where, std::uint64_t content, std::function<void()> draw) {
-    const Affine toScreen = base_ * transform;
-    const Rect place = Between(toScreen * where.At({0, 0}), toScreen * where.At({1, 1}));
-    batch_->Lend(Around(place, Between(toScreen * where.At({1, 0}), toScreen * where.At({0, 1}))), content,
-                 std::move(draw));
+    batch_->Lend(BoundsOf(where, base_ * transform), content, std::move(draw));
+}
+
+void Painter::NoteContent(const Affine& transform, const Rect& where, std::uint64_t content) {
+    batch_->NoteContent(BoundsOf(where, base_ * transform), content);
 }
 
 void Painter::PushClip(const Affine& transform, const Rect& clip) {

@@ -72,6 +72,8 @@ public:
     /// switched on. It may leave the driver as it likes. `content` is another number whenever it would draw something
     /// else.
     void Lend(const Affine& transform, const Rect& where, std::uint64_t content, std::function<void()> draw);
+    /// A part of what is lent has a `content` of its own, so that not all of it is drawn anew.
+    void NoteContent(const Affine& transform, const Rect& where, std::uint64_t content);
 
     /// Until PopClip, only what is in the rectangle (and in the clips around it) is seen. Free for upright ones.
     void PushClip(const Affine& transform, const Rect& clip);

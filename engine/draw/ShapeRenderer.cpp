@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <utility>
 
 #include "engine/draw/Driver.h"
 #include "engine/draw/LentDriver.h"
@@ -54,6 +55,7 @@ void ShapeRenderer::Begin(int width, int height, const Rect& area) {
     width_ = width;
     height_ = height;
     area_ = area;
+    hasLent_ = false;
 }
 
 void ShapeRenderer::End() {
@@ -149,7 +151,7 @@ void ShapeRenderer::Lend(const Rect& place, const Rect& clip, const std::functio
     const Rect port = WholePixels(place);
     glViewport(int(port.x), int(port.y), int(port.width), int(port.height));
     LimitDrawingTo(Intersection(WholePixels(clip), area_));
-    glClear(GL_DEPTH_BUFFER_BIT);
+    if (std::exchange(hasLent_, true)) glClear(GL_DEPTH_BUFFER_BIT);  // before the first it is empty
     glEnable(GL_DEPTH_TEST);
     masks_.Bind();
     draw();

@@ -62,6 +62,7 @@ private:
 
     int width_ = 0, height_ = 0;
     Rect area_;
+    bool hasLent_ = false;  // since Begin
     MaskStack masks_;
     std::vector<Corner> corners_;
     std::vector<std::uint32_t> indices_;

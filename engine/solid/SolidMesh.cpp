@@ -18,17 +18,17 @@ struct Loop {
 
 class Stack final {
 public:
-    explicit Stack(const SolidShape& shape)
+    Stack(const SolidShape& shape, MeshDetail detail)
         : shape_(shape),
           half_{shape.width / 2 + shape.grown, shape.depth / 2 + shape.grown, shape.height},
           corner_(shape.corner + shape.grown),
           edge_(std::min({shape.edge + shape.grown, shape.height / 2 + shape.grown, half_.x, half_.y})),
-          cornerSteps_(corner_ >= 1 || shape.openCorner >= 1 ? 7
-                       : corner_ > .6f                       ? 4
-                                                             : 2),
-          edgeSteps_(edge_ > .7f || shape.edge > shape.height ? 4
-                     : edge_ > .15f                           ? 2
-                                                              : 1) {}
+          cornerSteps_(Steps(detail, corner_ >= 1 || shape.openCorner >= 1 ? 7
+                                     : corner_ > .6f                       ? 4
+                                                                           : 2)),
+          edgeSteps_(Steps(detail, edge_ > .7f || shape.edge > shape.height ? 4
+                                   : edge_ > .15f                           ? 2
+                                                                            : 1)) {}
 
     SolidMesh Outside() {
         std::vector<Loop> loops;
@@ -67,6 +67,10 @@ public:
     }
 
 private:
+    static int Steps(MeshDetail detail, int steps) {
+        return detail == MeshDetail::Coarse ? std::max(1, steps / 2) : steps;
+    }
+
     Loop Around(float width, float depth, float corner, float height, float up) const {
         Loop loop;
         corner = std::clamp(corner, .001f, std::max(.001f, std::min(width, depth)));
@@ -154,7 +158,7 @@ private:
 
 }  // namespace
 
-SolidMesh MakeSolid(const SolidShape& shape) { return Stack(shape).Outside(); }
-SolidMesh MakeWalls(const SolidShape& shape) { return Stack(shape).Walls(); }
+SolidMesh MakeSolid(const SolidShape& shape, MeshDetail detail) { return Stack(shape, detail).Outside(); }
+SolidMesh MakeWalls(const SolidShape& shape, MeshDetail detail) { return Stack(shape, detail).Walls(); }
 
 }  // namespace engine

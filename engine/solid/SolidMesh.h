@@ -34,9 +34,12 @@ struct SolidMesh {
     std::vector<std::uint16_t> indices;
 };
 
+/// Coarse ones have a third of the triangles, for pictures in which nobody sees the difference.
+enum class MeshDetail { Fine, Coarse };
+
 /// Everything but the walls of the opening, which have a colour of their own.
-SolidMesh MakeSolid(const SolidShape& shape);
+SolidMesh MakeSolid(const SolidShape& shape, MeshDetail detail = MeshDetail::Fine);
 /// Empty for a solid without an opening.
-SolidMesh MakeWalls(const SolidShape& shape);
+SolidMesh MakeWalls(const SolidShape& shape, MeshDetail detail = MeshDetail::Fine);
 
 }  // namespace engine

@@ -23,7 +23,7 @@ public:
     /// How what has changed is drawn.
     enum class Quality {
         Fine,
-        Quick,  // with hard edges
+        Quick,  // with hard edges and simpler light
         Rough,  // and with fewer pixels
     };
 
@@ -43,8 +43,9 @@ private:
     void DrawMap(const SolidScene& scene, const Rect& part);
     /// The small picture, as large as the others.
     void SpreadRough();
+    void CopyPicture();
     void DrawPicture(const SolidScene& scene, const Rect& part, Quality quality);
-    void DrawAll(std::span<const SolidScene::Drawn* const> solids);
+    void DrawAll(std::span<const SolidScene::Drawn* const> solids, MeshDetail detail);
     void SetCamera(const SolidScene& scene, const Shader& shader);
 
     std::unique_ptr<Shader> fine_, quick_, map_, show_;

@@ -205,6 +205,7 @@ const SolidScene::Mesh& SolidScene::MeshOf(const SolidShape& shape, bool walls) 
     }
     place->second = {int(meshes_.size()), low, high};
     meshes_.push_back(std::move(mesh));
+    meshes_.push_back(walls ? MakeWalls(shape, MeshDetail::Coarse) : MakeSolid(shape, MeshDetail::Coarse));
     return place->second;
 }
 

@@ -37,7 +37,7 @@ public:
     };
     struct Drawn {
         Instance instance;
-        int mesh = 0;
+        int mesh = 0;  // the coarse one is the next
         Layer layer = Layer::Plain;
         int rank = 0;     // what covers others comes first, the ground last
         float order = 0;  // of clear ones: higher ones first

@@ -77,16 +77,16 @@ Vec2 SolidView::ToScreen(Vec3 point) const {
 void SolidView::Draw(Painter& painter, const Color&) const {
     painter.SetBase({});
     const Vec2 screen = Screen();
+    painter.Lend({}, {0, 0, screen.x, screen.y}, 0, [this] {
+        if (!renderer_) renderer_ = std::make_unique<SolidRenderer>(), isSlow_ = IsSoftwareDriver();
+        renderer_->Show(scene_, haste_ == Haste::None         ? SolidRenderer::Quality::Fine
+                                : haste_ == Haste::ThingsMove ? SolidRenderer::Quality::Quick
+                                                              : SolidRenderer::Quality::Rough);
+    });
     const Vec2 size{screen.x / kColumns, screen.y / kRows};
-    for (int i = 0; i < kColumns * kRows; ++i) {
-        const Rect part{float(i % kColumns) * size.x, float(i / kColumns) * size.y, size.x, size.y};
-        painter.Lend({}, part, contents_[std::size_t(i)], [this] {
-            if (!renderer_) renderer_ = std::make_unique<SolidRenderer>(), isSlow_ = IsSoftwareDriver();
-            renderer_->Show(scene_, haste_ == Haste::None         ? SolidRenderer::Quality::Fine
-                                    : haste_ == Haste::ThingsMove ? SolidRenderer::Quality::Quick
-                                                                  : SolidRenderer::Quality::Rough);
-        });
-    }
+    for (int i = 0; i < kColumns * kRows; ++i)
+        painter.NoteContent({}, {float(i % kColumns) * size.x, float(i / kColumns) * size.y, size.x, size.y},
+                            contents_[std::size_t(i)]);
 }
 
 }  // namespace engine

@@ -4,13 +4,16 @@
 #include "games/grid3d/flow/ProgressTracker.h"
 #include "games/grid3d/presentation/GlimmerSounds.h"
 #include "games/grid3d/presentation/PathfindingDebugStepVisual.h"
+#include "games/grid3d/presentation/SoundManager.h"
 #include "ui/Page.h"
 
 namespace grid3d {
 
 void BuildGlimmer(engine::Scene& scene) {
     auto& tracker = scene.Add("ProgressTracker").Add<ProgressTracker>();
-    tracker.sounds = scene.Add("Sounds").Add<GlimmerSounds>();
+    engine::Object& sounds = scene.Add("Sounds");
+    tracker.sounds = sounds.Add<GlimmerSounds>();
+    tracker.soundSwitches = sounds.Add<SoundManager>();
 }
 
 namespace {

@@ -312,6 +312,18 @@ TEST_F(PainterTest, LendsTheDriver) {
     EXPECT_GT(timesFor(1), 0);
     EXPECT_EQ(timesFor(1), 0) << "nothing differs";
     EXPECT_GT(timesFor(2), 0);
+
+    const auto partFor = [&](std::uint64_t content) {
+        std::vector<int> part(4);
+        painter->Begin(*screen);
+        painter->Lend({}, {0, 0, 64, 64}, 1, [&part] { glGetIntegerv(GL_SCISSOR_BOX, part.data()); });
+        painter->NoteContent({}, {4, 36, 20, 20}, content);
+        painter->EndWithChanges(black);
+        screen->Present();
+        return part;
+    };
+    partFor(1);
+    EXPECT_EQ(partFor(2), (std::vector<int>{0, 32, 32, 32})) << "only what differs";
 }
 
 }  // namespace

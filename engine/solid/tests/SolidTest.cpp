@@ -39,7 +39,8 @@ TEST(SolidMeshTest, AllTrianglesLookOutwards) {
         {.width = 4, .depth = 2, .height = 3, .grown = .4f},
     };
     for (const SolidShape& shape : shapes)
-        for (const SolidMesh& mesh : {MakeSolid(shape), MakeWalls(shape)})
+        for (const SolidMesh& mesh : {MakeSolid(shape), MakeWalls(shape), MakeSolid(shape, MeshDetail::Coarse),
+                                      MakeWalls(shape, MeshDetail::Coarse)})
             for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
                 const SolidCorner &a = mesh.corners[mesh.indices[i]], &b = mesh.corners[mesh.indices[i + 1]],
                                   &c = mesh.corners[mesh.indices[i + 2]];
@@ -130,7 +131,9 @@ TEST_F(SolidViewTest, WhatIsDrawnInPartsLooksLikeAWhole) {
     Build().SetPieces(pieces);
     const Image whole = Look();
 
-    int different = 0, drawn = 0;
+    int different = 0, drawn = 0, clear = 0;
+    for (std::size_t i = 3; i < whole.pixels.size(); i += 4) clear += whole.pixels[i] < 255;
+    EXPECT_EQ(clear, 0) << "what is behind shows through";
     for (std::size_t i = 0; i < whole.pixels.size(); ++i) {
         different += std::abs(int(whole.pixels[i]) - int(inParts.pixels[i])) > 3;
         drawn += std::abs(int(whole.pixels[i]) - int(empty.pixels[i])) > 3;

@@ -1,6 +1,7 @@
 #include "games/grid3d/board/GridMng.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "games/grid3d/level/LevelData.h"
@@ -14,8 +15,8 @@ constexpr float kFloatHeight = -4.6f;   // of wood
 }  // namespace
 
 GridMng::GridMng(const LevelData& level) : board(level) {
-    const auto open = [this](int number) { wantsOpen_[number] = true; };
-    const auto close = [this](int number) { wantsOpen_[number] = false; };
+    const auto open = [this](int number) { ++openers_[number]; };
+    const auto close = [this](int number) { --openers_[number]; };
     notifications.GateBtPressAttempt.Add(open);
     notifications.GateBtClearAttempt.Add(close);
     notifications.GateReceiverOnAttempt.Add(open);
@@ -48,14 +49,14 @@ void GridMng::AddGates() {
         if (object.objType == ObjType::Gate)
             gates_.push_back({object, node.gridPos, numberAfter(GSDT_Obj::Gate1)});
         else if (object.objType == ObjType::DoorButton && node.aboveBlockGO)
-            wantsOpen_[numberAfter(GSDT_Obj::GateBt1)] = true;  // something stands on it from the beginning
+            ++openers_[numberAfter(GSDT_Obj::GateBt1)];  // something stands on it from the beginning
     }
 }
 
 void GridMng::UpdateGates() {
     for (Gate& gate : gates_) {
         // A gate in which somebody stands closes when they have gone.
-        if (wantsOpen_[gate.number])
+        if (openers_[gate.number] > 0)
             rules.OpenGate(gate.cell);
         else
             rules.CloseGate(gate.cell);
@@ -79,7 +80,10 @@ void GridMng::ShowGates(float seconds) {
     }
 }
 
+float GridMng::FlickerTime() const { return std::floor(time_ * 20) / 20; }
+
 void GridMng::Update(float seconds) {
+    time_ += seconds;
     for (ObjInfo& object : board.Objects()) object.mover.Update(seconds);
     movement.Update();
     UpdateGates();

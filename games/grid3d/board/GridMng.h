@@ -77,6 +77,9 @@ public:
     /// It stays where it is, and nobody has it in hand any more.
     void StopAndDeselect(ObjInfo& object);
 
+    /// For what never rests, such as flames. It goes on 20 times a second, as each step is drawn anew.
+    float FlickerTime() const;
+
     bool IsWon() const { return isWon_; }
     bool IsOver() const { return isWon_ || isLost_; }
     /// Something walks, falls or burns.
@@ -103,7 +106,8 @@ private:
 
     std::vector<std::unique_ptr<BoardPart>> parts_;
     std::vector<Gate> gates_;
-    std::array<bool, 4> wantsOpen_{};  // by number
+    std::array<int, 4> openers_{};  // by number: buttons that are pressed, and receivers that are lit
+    float time_ = 0;                // seconds
     bool isAtEndDoor_ = false, isWon_ = false, isLost_ = false;
     GlimmerDeath cause_ = GlimmerDeath::Hole;
     float secondsToDeath_ = 0;

@@ -5,6 +5,7 @@
 #include "engine/show/Group.h"
 #include "engine/solid/SolidView.h"
 #include "games/grid3d/board/PlayerAnimations.h"
+#include "games/grid3d/flow/PauseMenu.h"
 #include "games/grid3d/flow/ProgressTracker.h"
 #include "games/grid3d/lasers/Lasers.h"
 #include "games/grid3d/magnets/MagnetControl.h"
@@ -14,6 +15,7 @@
 #include "games/grid3d/presentation/BoardView.h"
 #include "games/grid3d/presentation/FirstSteps.h"
 #include "games/grid3d/presentation/GlimmerSounds.h"
+#include "games/grid3d/presentation/SoundManager.h"
 #include "ui/Buttons.h"
 #include "ui/Celebration.h"
 #include "ui/Corners.h"
@@ -25,13 +27,12 @@ namespace grid3d {
 using namespace engine;
 namespace {
 
-constexpr double kWinTime = 2.2;  // seconds in which the robot is seen to win, before anything covers it
+constexpr double kWinTime = 4;  // seconds in which the robot is seen to win, before anything covers it
 
 /// The two ways on, below the winner.
 Object& AddEndScreen(Object& page, ProgressTracker& tracker) {
     Object& screen = page.Add("EndScreen");
     screen.GetTransform().Stretch();
-    ui::Confetti(screen).GetTransform().SetPosition({0, 200});
     Row& row = screen.Add("Ways").Add<Row>();
     row.fitWidth = row.fitHeight = true;
     row.spacing = 60;
@@ -56,20 +57,28 @@ void GameManager::OnStart() {
     sounds->Play(GlimmerSound::Start);
     grid->OnWin.Add(*this, [this] { StartRoutine(WinGame()); });
     grid->OnDeath.Add(*this, [this](GlimmerDeath cause) {
-        againButton->SetActive(false);
+        EndPlay();
         MessagesByDeathType.at(cause)->Open();
     });
 }
 
 void GameManager::OnUpdate() {
+    if (pauseMenu->IsOpen()) return;
     grid->Update(float(GetWorld().clock.delta));
     sounds->Hear(*grid);
 }
 
-Routine<> GameManager::WinGame() {
-    tracker->CompleteActivity();
+void GameManager::EndPlay() {
     againButton->SetActive(false);
-    co_await Seconds(kWinTime);
+    pauseButton->SetActive(false);
+    pauseMenu->Close();
+}
+
+Routine<> GameManager::WinGame() {
+    tracker->CompleteActivity();  // at once: a child who goes home now has won, too
+    EndPlay();
+    confetti->SetActive(true);
+    co_await RealSeconds(kWinTime);
     endScreen->SetActive(true);
     StartRoutine(ui::AnswerLater(endScreen->Add<Group>()));
 }
@@ -103,7 +112,17 @@ Object& BuildAttempt(Scene& scene, const LevelData& level, ProgressTracker& trac
     firstSteps.level = level.name;
     firstSteps.board = view;
     firstSteps.grid = game.grid.get();
+    game.confetti = ui::Confetti(page);
+    game.confetti->GetTransform().SetPosition({0, 200});
+    game.confetti->SetActive(false);
     game.endScreen = AddEndScreen(page, tracker);
+    game.pauseMenu = AddPauseMenu(page, level.name, *tracker.soundSwitches);
+    game.pauseButton = ui::CornerButton(page, ui::Corner::TopEnd,
+                                        {.name = "Pause",
+                                         .icon = "ui/pause",
+                                         .tone = ui::tone::plain,
+                                         .onClick = [&menu = *game.pauseMenu] { menu.Open(); }})
+                           .GetObject();
     const auto addMessage = [&](GlimmerDeath cause, const char* name, const char* title) {
         game.MessagesByDeathType[cause] = ui::LoseSheet(
             page, {.name = name, .title = title, .picture = "", .onClick = [&tracker] { tracker.ReloadLevel(); }});

@@ -11,8 +11,9 @@ class Object;
 class Scene;
 }  // namespace engine
 namespace ui {
+class Popup;
 class ResultSheet;
-}
+}  // namespace ui
 
 namespace grid3d {
 
@@ -26,12 +27,15 @@ public:
     std::unique_ptr<GridMng> grid;
     engine::Ref<ProgressTracker> tracker;
     engine::Ref<GlimmerSounds> sounds;
-    engine::Ref<engine::Object> endScreen, againButton;
+    engine::Ref<ui::Popup> pauseMenu;
+    engine::Ref<engine::Object> endScreen, confetti, againButton, pauseButton;
     std::map<GlimmerDeath, engine::Ref<ui::ResultSheet>> MessagesByDeathType;
 
 private:
     void OnStart() override;
     void OnUpdate() override;
+    /// Nothing more is to be done on this board.
+    void EndPlay();
     engine::Routine<> WinGame();
 };
 

@@ -10,6 +10,7 @@
 namespace grid3d {
 
 class GlimmerSounds;
+class SoundManager;
 
 /// Leads through the levels of a lesson, or through its own one after another. Everything is made anew for each attempt
 /// at one.
@@ -18,6 +19,7 @@ public:
     static constexpr char kTypeName[] = "grid3d::ProgressTracker";
 
     engine::Ref<GlimmerSounds> sounds;
+    engine::Ref<SoundManager> soundSwitches;
 
     // For the screens of an attempt. While another one is on its way, nothing more happens.
 

@@ -41,8 +41,7 @@ LaserManager::LaserManager(GridMng& grid, WoodDestruction& wood) : grid_(grid), 
     }
 }
 
-void LaserManager::Update(float seconds) {
-    time_ += seconds;
+void LaserManager::Update(float) {
     const std::vector<LaserBeam> before = std::exchange(beams_, {});
     for (const ObjInfo* exit : exits_) Shine(CellAt(exit->mover.position), DirectionOf(exit->gridObject));
     if (beams_ == before) return;
@@ -107,7 +106,7 @@ void LaserManager::Show(std::vector<engine::PlacedPiece>& pieces) const {
                           .turn = DegreesTo(beam.direction),
                           .size = {1, (end - begin) / kCellSize, 1}});
         if (!IsMirror(beam.hit)) continue;
-        const float size = 1 + 0.1f * std::sin(time_ * 9);
+        const float size = 1 + 0.1f * std::sin(grid_.FlickerTime() * 9);
         pieces.push_back({.piece = "spark", .position = CenterOf(beam.start) + way * end, .size = {size, size, 1}});
     }
 }

@@ -47,7 +47,6 @@ private:
     std::vector<const ObjInfo*> exits_;
     std::vector<Receiver> receivers_;
     std::vector<LaserBeam> beams_;
-    float time_ = 0;
 };
 
 }  // namespace grid3d

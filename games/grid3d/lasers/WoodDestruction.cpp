@@ -13,7 +13,6 @@ constexpr float kBurnTime = 3;
 void WoodDestruction::BurnObject(ObjInfo& wood) { fires_.push_back({&wood}); }
 
 void WoodDestruction::Update(float seconds) {
-    time_ += seconds;
     for (Fire& fire : fires_) {
         fire.seconds += seconds;
         // For the first half it only burns, then it darkens.
@@ -29,7 +28,7 @@ void WoodDestruction::Update(float seconds) {
 void WoodDestruction::Show(std::vector<engine::PlacedPiece>& pieces) const {
     for (const Fire& fire : fires_) {
         // Each one flickers in a time of its own.
-        const float height = 1 + 0.15f * std::sin(time_ * 11 + fire.wood->mover.position.x);
+        const float height = 1 + 0.15f * std::sin(grid_.FlickerTime() * 11 + fire.wood->mover.position.x);
         pieces.push_back({.piece = "fire", .position = fire.wood->mover.position, .size = {1, 1, height}});
     }
 }

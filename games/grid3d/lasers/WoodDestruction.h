@@ -25,7 +25,6 @@ private:
 
     GridMng& grid_;
     std::vector<Fire> fires_;
-    float time_ = 0;
 };
 
 }  // namespace grid3d

@@ -1,8 +1,8 @@
 #include "games/grid3d/magnets/MagnetManager.h"
 
 #include <algorithm>
-#include <cmath>
 
+#include "games/grid3d/board/Looks.h"
 #include "games/grid3d/movement/Pathfinding.h"
 
 namespace grid3d {
@@ -10,6 +10,9 @@ namespace {
 
 // In cells, by strength from 1 on.
 constexpr int kAluminumRange[]{0, 2, 3, 5}, kIronRange[]{0, 0, 2, 3};
+
+constexpr int kFarthest = 5;
+constexpr float kCellsInSecond = 9;  // in which needles fall into line, one after another
 
 int Range(const ObjInfo& object, int strength) {
     if (object.objType == ObjType::Aluminum) return kAluminumRange[strength];
@@ -27,12 +30,13 @@ MagnetManager::MagnetManager(GridMng& grid) : grid_(grid) {
 }
 
 void MagnetManager::Update(float seconds) {
-    time_ += seconds;
     for (const auto& walk : walks_) walk->Update();
     std::erase_if(walks_, [](const auto& walk) { return walk->IsOver(); });
     for (Magnet& magnet : magnets_) {
         UpdateSide(magnet, magnet.before);
         UpdateSide(magnet, magnet.behind);
+        const float left = float(Reach(magnet)) - magnet.shownReach, step = kCellsInSecond * seconds;
+        magnet.shownReach += std::clamp(left, -step, step);
     }
 }
 
@@ -73,31 +77,48 @@ void MagnetManager::SetStrength(const ObjInfo& magnet, int strength) {
     std::ranges::find(magnets_, &magnet, &Magnet::object)->strength = std::clamp(strength, 1, kMaxStrength);
 }
 
+int MagnetManager::Reach(const Magnet& magnet) const {
+    int reach = 0;
+    for (const ObjInfo& object : grid_.board.Objects()) reach = std::max(reach, Range(object, magnet.strength));
+    return reach;
+}
+
 void MagnetManager::Show(std::vector<engine::PlacedPiece>& pieces) const {
     for (const Magnet& magnet : magnets_) {
         const bool isSelected = grid_.selection.Selected() == magnet.object;
-        if (isSelected || magnet.before.held) ShowReach(magnet, magnet.before, pieces);
-        if (isSelected || magnet.behind.held) ShowReach(magnet, magnet.behind, pieces);
+        if (isSelected || magnet.before.held) ShowNeedles(magnet, magnet.before, pieces);
+        if (isSelected || magnet.behind.held) ShowNeedles(magnet, magnet.behind, pieces);
     }
 }
 
-void MagnetManager::ShowReach(const Magnet& magnet, const Side& side, std::vector<engine::PlacedPiece>& pieces) const {
+/// Small needles lie on the floor. As far as the magnet reaches they point where a cube goes, and anywhere beyond.
+void MagnetManager::ShowNeedles(const Magnet& magnet, const Side& side,
+                                std::vector<engine::PlacedPiece>& pieces) const {
     const Cell away = StepTo(side.direction);
+    const GSDT_ObjDir way = side.pulls ? Invert(side.direction) : side.direction;
     Cell cell = CellAt(magnet.object->mover.position);
-    for (int distance = 1; distance <= kIronRange[magnet.strength]; ++distance) {
+    for (int distance = 1; distance <= kFarthest; ++distance) {
         const BoardNode* node = grid_.board.GetNode(cell = cell + away);
-        if (!node || !node->HasFloor()) continue;
-        // A wave that goes the way of the cube, faster the stronger the magnet is.
-        const float phase = time_ * 2.5f * float(magnet.strength) + float(side.pulls ? distance : -distance);
-        const float size = 0.8f + 0.15f * std::sin(phase);
-        pieces.push_back({.piece = "reach", .position = CenterOf(cell), .size = {size, size, 1}});
+        if (!node) return;
+        const ObjInfo* object = node->aboveBlockGO;
+        if (object && object->objType != ObjType::Gate && Range(*object, kMaxStrength) == 0) return;
+        if (!node->HasFloor()) continue;
+        const float aligned = std::clamp(magnet.shownReach - float(distance) + 1, 0.f, 1.f);
+        const float astray = 75 + float(distance * 67 % 160);  // degrees
+        pieces.push_back(
+            {.piece = "needle", .position = CenterOf(cell), .turn = DegreesTo(way) + (1 - aligned) * astray});
     }
 }
 
 void MagnetManager::Hear(std::vector<std::string_view>& sounds) const {
+    const auto hear = [&sounds](const Magnet& magnet, const Side& side) {
+        if (!side.held || !side.held->Obeys(*magnet.object)) return;
+        sounds.push_back("thinking-magnet");
+        if (side.held->mover.IsMoving()) sounds.push_back(side.pulls ? "pull" : "push");
+    };
     for (const Magnet& magnet : magnets_) {
-        if (magnet.before.held) sounds.push_back("pull");
-        if (magnet.behind.held) sounds.push_back("push");
+        hear(magnet, magnet.before);
+        hear(magnet, magnet.behind);
     }
 }
 

@@ -33,16 +33,18 @@ private:
         const ObjInfo* object;
         Side before, behind;
         int strength = 1;
+        float shownReach = 0;  // in cells; it follows the strength
     };
 
+    /// How many cells away it moves the lightest cube of this board.
+    int Reach(const Magnet& magnet) const;
     void UpdateSide(const Magnet& magnet, Side& side);
-    void ShowReach(const Magnet& magnet, const Side& side, std::vector<engine::PlacedPiece>& pieces) const;
+    void ShowNeedles(const Magnet& magnet, const Side& side, std::vector<engine::PlacedPiece>& pieces) const;
     void Hold(const Magnet& magnet, Side& side, ObjInfo* cube);
 
     GridMng& grid_;
     std::vector<Magnet> magnets_;
     std::vector<std::unique_ptr<Walk>> walks_;  // of cubes, one step each
-    float time_ = 0;
 };
 
 }  // namespace grid3d

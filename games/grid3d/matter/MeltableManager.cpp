@@ -36,7 +36,6 @@ void MeltableManager::HandleTemperature(int degrees) {
 }
 
 void MeltableManager::Update(float seconds) {
-    time_ += seconds;
     for (Meltable& meltable : meltables_) {
         const MeltState before = meltable.State();
         meltable.Update(seconds);
@@ -65,7 +64,7 @@ void MeltableManager::UpdateBoard(const Meltable& meltable) {
 }
 
 void MeltableManager::Show(std::vector<engine::PlacedPiece>& pieces) const {
-    for (const Meltable& meltable : meltables_) ShowEffect(meltable, time_, pieces);
+    for (const Meltable& meltable : meltables_) ShowEffect(meltable, grid_.FlickerTime(), pieces);
 }
 
 void MeltableManager::Hear(std::vector<std::string_view>& sounds) const {

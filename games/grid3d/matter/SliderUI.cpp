@@ -15,7 +15,7 @@ namespace grid3d {
 using namespace engine;
 namespace {
 
-constexpr Vec2 kPanel{204, 668};
+constexpr Vec2 kPanel{204, 640};
 constexpr float kTrack = 296, kKnob = 132;
 constexpr float kFromEdge = 126, kAway = -130;  // of its middle; away it can't be seen
 constexpr double kAnimationTime = 0.35;
@@ -95,7 +95,7 @@ SliderUI& AddSliderUI(Object& page, const SliderOptions& options) {
     look.radius = kPanel.x / 2;
     panel.Add<ui::Slab>().SetLook(look);
 
-    constexpr float kEnd = 267;  // from the middle of the panel
+    constexpr float kEnd = 257;  // from the middle of the panel
     SliderUI& control = panel.Add<SliderUI>();
     control.board = page.GetInChildren<BoardView>(true);
     control.high = ui::Picture(panel, options.high, {.name = "High", .position = {0, kEnd}}).GetObject();

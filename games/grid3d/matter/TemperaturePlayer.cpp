@@ -32,8 +32,7 @@ void TemperaturePlayer::SetTemperature(float degrees) {
     temperature_ = next;
 }
 
-void TemperaturePlayer::Update(float seconds) {
-    time_ += seconds;
+void TemperaturePlayer::Update(float) {
     if (!isActive_) return;
     if (CanOpen())
         meltables_.HandleTemperature(temperature_);
@@ -52,7 +51,7 @@ void TemperaturePlayer::Show(std::vector<engine::PlacedPiece>& pieces) const {
     }
     const float range = float(isWarm ? kMaxTemp - kResetTemp : kResetTemp - kMinTemp);
     const float size = 0.5f + 0.6f * float(std::abs(temperature_ - kResetTemp)) / range;
-    const float flicker = isWarm ? 1 + 0.15f * std::sin(time_ * 11) : 1;
+    const float flicker = isWarm ? 1 + 0.15f * std::sin(grid_.FlickerTime() * 11) : 1;
     pieces.push_back({.piece = isWarm ? "flame" : "frost",
                       .position = {robot.x, robot.y, kHeadHeight},
                       .size = {size, size, size * flicker}});

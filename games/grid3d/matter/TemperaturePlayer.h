@@ -34,7 +34,6 @@ private:
     MeltableManager& meltables_;
     bool isActive_ = false;
     int temperature_ = kResetTemp;
-    float time_ = 0;
 };
 
 }  // namespace grid3d

@@ -12,14 +12,15 @@ bool MovementHandler::HandleGridStepPressed(Cell cell) {
     ObjInfo* object = selection_.Selected();
     if (!object || !(object->IsPlayer() || object->IsMovableNonPlayerObject())) return false;
     if (!object->mover.CanMove || object->isStuckInHole || object->IsPulledByMagnet()) return false;
+    if (walk_ && cell == waitingPress_.value_or(walk_->Goal())) return true;  // it is on its way there
+    if (snapshots) snapshots->clear();
+    auto way = FindPath(rules_, *object, cell, snapshots);
+    if (way.empty() || (way.size() == 1 && !walk_)) return false;
     if (walk_) {
         walk_->StopOnNextPosition();
         waitingPress_ = cell;
         return true;
     }
-    if (snapshots) snapshots->clear();
-    auto way = FindPath(rules_, *object, cell, snapshots);
-    if (way.size() < 2) return false;
     walk_.emplace(rules_, *object, std::move(way));
     return true;
 }

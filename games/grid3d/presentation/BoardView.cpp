@@ -14,11 +14,14 @@ namespace grid3d {
 using namespace engine;
 namespace {
 
-constexpr float kCube = 7.1f, kRobot = 14, kDoor = 16;
-
-float HeightOf(const ObjInfo& object) {
-    if (object.IsPlayer()) return kRobot;
-    return object.objType == ObjType::EndDoor ? kDoor : kCube;
+/// How far away the ray meets it; negative when it misses it.
+float DistanceTo(const ObjInfo& object, Vec3 place, const Ray& ray) {
+    const auto toBox = [&](float width, float low, float high) {
+        return DistanceToBox(ray, place + Vec3{-width / 2, -width / 2, low}, place + Vec3{width / 2, width / 2, high});
+    };
+    if (!object.IsPlayer()) return toBox(7.1f, 0, object.objType == ObjType::EndDoor ? 16 : 7.1f);
+    const float head = toBox(8, 6.5f, 14);
+    return head >= 0 ? head : toBox(5, 0, 6.5f);  // one can see a lot of floor beside its body
 }
 
 std::string_view TileOf(const BoardNode& node) {
@@ -89,6 +92,16 @@ void BoardView::AddWay() {
 
 Vec2 BoardView::ScreenOf(Cell cell) const { return view->ToScreen(Seen(CenterOf(cell))); }
 
+Vec2 BoardView::TapPointOf(Cell cell) const {
+    constexpr float kNearEdge = 3.8f;
+    for (const float x : {0.f, kNearEdge, -kNearEdge})
+        for (const float y : {0.f, kNearEdge, -kNearEdge}) {
+            const Vec2 point = view->ToScreen(Seen(CenterOf(cell)) + Vec3{x, y, 0});
+            if (FindCell(point) == cell) return point;
+        }
+    return ScreenOf(cell);
+}
+
 std::optional<Cell> BoardView::FindCell(Vec2 screenPoint) const {
     const Ray ray = view->RayThrough(screenPoint);
     const float floor = ray.way.z < 0 ? -ray.from.z / ray.way.z : 1e9f;
@@ -101,8 +114,7 @@ std::optional<Cell> BoardView::FindCell(Vec2 screenPoint) const {
         // Who taps a rock means the floor that it hides.
         const bool isMeant = object.mover.CanMove && grid->rules.ObjectCanBeSelected(object);
         if (!isMeant && object.objType != ObjType::EndDoor) continue;
-        const Vec3 place = Seen(object.mover.position), half{kCube / 2, kCube / 2, 0};
-        const float away = DistanceToBox(ray, place - half, place + half + Vec3{0, 0, HeightOf(object)});
+        const float away = DistanceTo(object, Seen(object.mover.position), ray);
         if (away < 0 || away >= nearest) continue;
         nearest = away;
         cell = node->gridPos;
@@ -124,8 +136,10 @@ void BoardView::OnDrag(const Touch& touch) {
     const Vec2 screen = GetWorld().System<Stage>().Screen();
     const auto part = [&screen](Vec2 pixels) { return Vec2{pixels.x / screen.x, pixels.y / screen.y}; };
     const std::vector<Touch> fingers = GetWorld().System<Touches>().Down();
-    if (fingers.size() == 1 && part(touch.position - touch.start).Length() > kDeadZone)
-        return camera_.Turn(part(touch.delta));
+    if (fingers.size() == 1) {
+        if (turns_) camera_.Turn(part(touch.delta));
+        turns_ = turns_ || part(touch.position - touch.start).Length() > kDeadZone;
+    }
     if (fingers.size() != 2) return;
     const Touch& other = fingers[0].finger == touch.finger ? fingers[1] : fingers[0];
     const float now = Distance(touch.position, other.position);

@@ -26,11 +26,14 @@ public:
 
     /// Where on the screen the middle of a cell's floor is.
     engine::Vec2 ScreenOf(Cell cell) const;
+    /// Where a finger that means this cell would come down: not on something that stands before it.
+    engine::Vec2 TapPointOf(Cell cell) const;
 
 private:
     void OnStart() override;
     void OnLateUpdate() override;
     void OnClick(const engine::Touch& touch) override;
+    void OnDragBegin(const engine::Touch&) override { turns_ = false; }
     void OnDrag(const engine::Touch& touch) override;
 
     /// What the child means by a tap there: a thing that stands up, or the floor behind it.
@@ -41,6 +44,7 @@ private:
     void AddWay();
 
     CameraController camera_;
+    bool turns_ = false;  // the finger has gone far enough to mean it
     TileTraversalAnimation tiles_;
     std::vector<engine::PlacedPiece> surroundings_, pieces_;
 };

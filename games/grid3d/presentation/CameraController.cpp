@@ -24,21 +24,37 @@ void CameraController::SetupTarget(const Board& board) {
     camera_ = {.orbit = isFarSide ? 180.f : 0.f, .tilt = kTilt, .lens = kLens};
     camera_.look = {size.x / 2, size.y / 2 - (isFarSide ? -1 : 1), 1};
     board_ = size;
+    for (const ObjInfo& object : board.Objects())
+        if (object.objType == ObjType::EndDoor) {
+            constexpr float kDoor = 21;
+            doorTop_ = {size.x - object.mover.position.x, object.mover.position.y, kDoor};
+        }
     KeepDistance();
     wantedLens_ = kLens;
     won_ = -1;
 }
 
-/// So far away that the board fills this much of the screen, and what stands at its far side is seen.
+/// So far away that the board fills this much of the screen's width, and that all is seen which can stand on it.
 void CameraController::KeepDistance() {
-    constexpr float kFrame = 4.4f, kStanding = 17, kAcross = .7f, kUp = .82f, kNearest = 110;
-    constexpr OrbitCamera kUsual{.tilt = kTilt, .lens = kLens};
+    constexpr float kFrame = 2.2f, kRobot = 15, kAcross = .7f, kNearest = 110, kFarthest = 400;
+    constexpr float kTop = .965f, kBottom = .08f;  // of the screen's height
     const float turned = camera_.orbit * 0.017453292519943295f;
-    const float c = std::abs(std::cos(turned)), s = std::abs(std::sin(turned));
-    const float across = board_.x * c + board_.y * s, away = board_.x * s + board_.y * c;
-    const float reach = 2 * kUsual.Reach();
-    camera_.distance = std::max(
-        {(across + kFrame) / (reach * aspect_ * kAcross), (away * .73f + kStanding) / (reach * kUp), kNearest});
+    const float across = board_.x * std::abs(std::cos(turned)) + board_.y * std::abs(std::sin(turned));
+    OrbitCamera usual = camera_;
+    usual.tilt = kTilt;
+    usual.lens = kLens;
+    usual.distance = std::max((across + 2 * kFrame) / (2 * usual.Reach() * aspect_ * kAcross), kNearest);
+    const auto heightOf = [&](Vec3 point) { return usual.ToPicture(point, aspect_).y; };
+    const auto isSeen = [&](Vec2 corner) {
+        return heightOf({corner.x, corner.y, kRobot}) < kTop && heightOf({corner.x, corner.y, -5}) > kBottom;
+    };
+    const float right = board_.x + kFrame, far = board_.y + kFrame;
+    const auto fits = [&] {
+        return heightOf(doorTop_) < kTop && isSeen({-kFrame, -kFrame}) && isSeen({right, -kFrame}) &&
+               isSeen({-kFrame, far}) && isSeen({right, far});
+    };
+    while (!fits() && usual.distance < kFarthest) ++usual.distance;
+    camera_.distance = usual.distance;
 }
 
 void CameraController::Turn(Vec2 by) {

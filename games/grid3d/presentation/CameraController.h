@@ -28,6 +28,7 @@ private:
     void KeepDistance();
 
     engine::Vec2 board_;  // its size
+    engine::Vec3 doorTop_;
     float aspect_ = 1;
     engine::OrbitCamera camera_, from_, winner_;
     float wantedLens_ = 0, won_ = -1;  // how far it has come to the robot, 0 to 1

@@ -1,5 +1,6 @@
 #include "games/grid3d/presentation/FirstSteps.h"
 
+#include <cmath>
 #include <cstdio>
 #include <sstream>
 
@@ -50,7 +51,7 @@ void FirstSteps::OnStart() {
 
 std::optional<Vec2> FirstSteps::Target() const {
     Cell cell;
-    if (std::sscanf(steps_.front().c_str(), "%d-%d", &cell.x, &cell.y) == 2) return board->ScreenOf(cell);
+    if (std::sscanf(steps_.front().c_str(), "%d-%d", &cell.x, &cell.y) == 2) return board->TapPointOf(cell);
     const Object* button = GetObject().FindBelow(steps_.front());
     if (!button) return {};
     return GetWorld().System<Stage>().ToScreen(*button) * button->GetTransform().Bounds().Center();
@@ -61,7 +62,15 @@ void FirstSteps::OnUpdate() {
     waited_ += GetWorld().clock.delta;
     const auto target = waited_ > kPatience ? Target() : std::nullopt;
     if (!target) return Hide();
-    hand_->GetTransform().SetPosition(GetWorld().System<Stage>().ToScreen(GetObject()).Inverse() * *target);
+    ShowAt(GetWorld().System<Stage>().ToScreen(GetObject()).Inverse() * *target);
+}
+
+void FirstSteps::ShowAt(Vec2 place) {
+    constexpr float kLow = 200, kPull = 130;  // units
+    // A knob is to be pulled up, not tapped.
+    if (steps_.front() == "Knob") place.y += kPull * float(std::pow(std::sin(waited_ * 2), 2));
+    const bool isLow = place.y < GetTransform().Bounds().y + kLow;
+    hand_->GetTransform().SetPosition(place).SetRotation(isLow ? 180 : 0);  // then it comes from above
     hand_->SetActive(true);
 }
 

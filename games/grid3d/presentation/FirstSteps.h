@@ -28,6 +28,8 @@ private:
     void OnStart() override;
     void OnUpdate() override;
     void OnPress(const engine::Touch& touch);
+    /// In units of the page.
+    void ShowAt(engine::Vec2 place);
     void Hide();
     /// On the screen; nothing while that isn't seen.
     std::optional<engine::Vec2> Target() const;

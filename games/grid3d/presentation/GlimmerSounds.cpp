@@ -36,6 +36,7 @@ constexpr struct {
 };
 constexpr const char* kLoops[]{"moving", "melting", "steaming", "freezing", "pull", "push", "ray"};
 constexpr const char* kLayers[]{"thinking-heat", "thinking-laser", "thinking-magnet"};
+constexpr char kEffectsGroup[] = "robot-effects";
 constexpr double kTempo = 96;
 constexpr float kFadeTime = .4f;  // seconds
 
@@ -43,10 +44,10 @@ constexpr float kFadeTime = .4f;  // seconds
 
 void GlimmerSounds::OnCreate() {
     for (const auto& [sound, name] : kEffects)
-        effects_[sound] = foundation::AddSoundSlot(GetObject(), std::string("robot/") + name);
+        effects_[sound] = foundation::AddSoundSlot(GetObject(), std::string("robot/") + name, {.group = kEffectsGroup});
     for (const char* name : kLoops) {
         auto& speaker = GetObject().Add(name).Add<Speaker>();
-        speaker.SetSound(std::string("robot/") + name).SetLoop(true);
+        speaker.SetSound(std::string("robot/") + name, kEffectsGroup).SetLoop(true);
         lasting_.emplace(name, Lasting{speaker, false});
     }
     AddMusic();
@@ -62,7 +63,7 @@ void GlimmerSounds::AddMusic() {
     manager.musicHolder = music;
     const auto add = [&music](const std::string& name) -> Speaker& {
         Object& layer = music.Add(name);
-        Speaker& speaker = layer.Add<Speaker>().SetSound("robot/" + name, "music");
+        Speaker& speaker = layer.Add<Speaker>().SetSound("robot/" + name, "robot-music");
         layer.Add<foundation::MusicLayer>();
         return speaker;
     };
@@ -78,11 +79,7 @@ void GlimmerSounds::Play(GlimmerSound sound) {
     if (const auto effect = effects_.find(sound); effect != effects_.end()) effect->second->PlayOneShot();
 }
 
-void GlimmerSounds::Hear(const GridMng& grid) {
-    grid.Hear(heard_);
-    const auto isHeard = [this](std::string_view name) { return std::ranges::count(heard_, name) > 0; };
-    if (isHeard("pull") || isHeard("push")) heard_.push_back("thinking-magnet");
-}
+void GlimmerSounds::Hear(const GridMng& grid) { grid.Hear(heard_); }
 
 void GlimmerSounds::OnLateUpdate() {
     const float step = float(GetWorld().clock.realDelta) / kFadeTime;

@@ -80,6 +80,24 @@ TEST(GridMngTest, ButtonsOpenAllGatesOfTheirNumber) {
     EXPECT_FALSE(isOpen(1));
 }
 
+TEST(GridMngTest, AGateIsOpenWhileAnythingIsOnOneOfItsButtons) {
+    // Wood has stood on the first button from the beginning.
+    GridMng grid(ReadLevel("100003086 100000000 100000086 100008000 902008100 100004700"));
+    const auto isOpen = [&] { return grid.board.GetNode(Cell{1, 0})->abovePassGO != nullptr; };
+    const auto move = [&](Cell from, Cell to) {
+        grid.HandlePress(from);
+        grid.HandlePress(to);
+        Pass(grid, .5f);
+    };
+    Pass(grid, .1f);
+    EXPECT_TRUE(isOpen());
+    move({2, 0}, {3, 0});
+    move({5, 0}, {4, 0});
+    EXPECT_TRUE(isOpen()) << "the robot holds it";
+    move({3, 0}, {2, 0});
+    EXPECT_FALSE(isOpen());
+}
+
 TEST(GridMngTest, AGateWaitsForWhoIsOnTheWayIn) {
     // From the button over one tile into the gate: the button is free before the robot is there.
     GridMng grid(ReadLevel("100008000 100000086 902008100 100000000 100004700"));

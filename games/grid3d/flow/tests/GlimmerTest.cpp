@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/data/Preferences.h"
 #include "games/grid3d/Scenes.h"
+#include "games/grid3d/board/GridMng.h"
 #include "games/grid3d/presentation/BoardView.h"
 #include "shell/games/tests/PlayedScene.h"
 
@@ -13,14 +15,12 @@ class PlayedGlimmer final : public shell::PlayedScene {
 public:
     PlayedGlimmer() : PlayedScene(BuildGlimmer) {}
 
-    /// A little beside its middle, before which somebody may stand.
-    void TapCell(Cell cell) {
-        const BoardView& board = *app.world.Find<BoardView>();
-        const engine::Vec2 point = engine::Lerp(board.ScreenOf(cell), board.ScreenOf(cell + Cell{-1, 0}), .42f);
+    void TapCell(Cell cell, double seconds = 4) {
+        const engine::Vec2 point = app.world.Find<BoardView>()->TapPointOf(cell);
         touches.Press(0, point);
         app.Step();
         touches.Release(0, point);
-        Wait(4);
+        Wait(seconds);
     }
     /// Level 28.
     void Win() {
@@ -84,6 +84,29 @@ TEST(GlimmerTest, AHandHelpsWhoWaitsAndNobodyElse) {
     played.TapCell({3, 0});
     played.Wait(10);
     EXPECT_FALSE(played.screen.Sees("Hand"));
+}
+
+TEST(GlimmerTest, InABreakTheBoardStandsStill) {
+    PlayedGlimmer played;
+    played.AddLesson({{"steer", PathOf(28)}});
+    played.Start();
+    played.Wait(1);
+    const GridMng& grid = *played.app.world.Find<BoardView>()->grid;
+    played.TapCell({4, 0}, 0.1);
+    played.Tap("Pause");
+    played.Wait(0.1);
+    const engine::Vec3 place = grid.board.Robot().mover.position;
+    EXPECT_NE(place, CenterOf({4, 0}));
+    played.foundation::PlayedApp::Tap("Music");
+    played.Wait(2);
+    EXPECT_EQ(grid.board.Robot().mover.position, place);
+    played.Tap("PlayOn");
+    played.Wait(2);
+    EXPECT_EQ(grid.board.Robot().mover.position, CenterOf({4, 0}));
+
+    const auto& kept = played.app.world.System<engine::Preferences>();
+    EXPECT_EQ(kept.GetFloat("GLIMMER_Music", 1), 0);
+    EXPECT_EQ(kept.GetFloat("GLIMMER_Sound", 0), 1);
 }
 
 TEST(GlimmerTest, ALevelThatIsMissingClosesTheGame) {

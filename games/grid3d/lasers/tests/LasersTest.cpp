@@ -70,6 +70,16 @@ TEST(LasersTest, AReceiverOpensItsGateWhileItIsLit) {
     }
 }
 
+TEST(LasersTest, AButtonThatIsLeftClosesNoGateWhoseReceiverIsLit) {
+    PlayedGrid played(
+        "100009000 100000000 902009300 901008100\n"
+        "100000086 100003000 100008000 100000000");
+    ASSERT_TRUE(played.Select({2, 0}));
+    EXPECT_TRUE(played.Tap({3, 0}));
+    EXPECT_TRUE(played.Tap({2, 0}));
+    EXPECT_FALSE(played.At({0, 1}).aboveBlockGO);
+}
+
 TEST(LasersTest, WoodBurnsToAshAndLeavesAllElse) {
     PlayedGrid played(
         "100009000 100000086 100000000 100000000\n"

@@ -80,6 +80,23 @@ TEST(MagnetsTest, AMagnetTakesACubeOutOfAHand) {
     EXPECT_FALSE(played.Select({1, 1}));
 }
 
+TEST(MagnetsTest, AMagnetIsHeardWhileItHoldsACubeAndLouderWhileThatMoves) {
+    PlayedGrid played("100005200 100000000 100002700 100008000");
+    const auto heard = [&played] {
+        std::vector<std::string_view> sounds;
+        played.grid.Hear(sounds);
+        return sounds;
+    };
+    using Sounds = std::vector<std::string_view>;
+    EXPECT_EQ(heard(), Sounds{});
+    played.Select({3, 0});
+    played.grid.Find<MagnetManager>()->SetStrength(*played.grid.selection.Selected(), 2);
+    played.Wait(0.1);
+    EXPECT_EQ(heard(), (Sounds{"thinking-magnet", "pull"}));
+    played.Settle();
+    EXPECT_EQ(heard(), Sounds{"thinking-magnet"});
+}
+
 TEST(MagnetsTest, AMagnetStaysWhereItIs) {
     PlayedGrid played("100005200 100000000 100008000");
     ASSERT_TRUE(played.Select({2, 0}));

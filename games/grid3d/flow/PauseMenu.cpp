@@ -1,0 +1,58 @@
+#include "games/grid3d/flow/PauseMenu.h"
+
+#include "engine/core/World.h"
+#include "engine/layout/Line.h"
+#include "engine/show/Picture.h"
+#include "games/grid3d/presentation/SoundManager.h"
+#include "ui/Buttons.h"
+#include "ui/Labels.h"
+#include "ui/Popup.h"
+
+namespace grid3d {
+using namespace engine;
+namespace {
+
+/// "Level 6"; only the number of the last part of the name counts.
+void AddLevelName(Object& sheet, const std::string& level) {
+    const std::string number = level.substr(level.rfind('_') + 1);
+    if (number.find_first_not_of("0123456789") != std::string::npos) return;
+    Label& label = ui::Text(sheet, {.name = "Level",
+                                    .size = ui::size::title,
+                                    .font = ui::FontType::Bold,
+                                    .align = TextAlign::Center,
+                                    .wrap = false});
+    label.SetText(sheet.GetWorld().System<ui::Language>().TextOf("Glimmer.Level") + " " + number);
+}
+
+void AddSwitch(Row& row, SoundManager& sounds, bool isMusic) {
+    const std::string on = isMusic ? "ui/music" : "ui/speaker";
+    const std::string off = isMusic ? "robot-board/music-off" : "ui/speaker-off";
+    Button& button = ui::IconButton(row, {.name = isMusic ? "Music" : "Sound", .icon = on, .tone = ui::tone::main});
+    const auto show = [&sounds, isMusic, on, off, sign = Ref(*button.GetObject().GetInChildren<Picture>(true))] {
+        sign->SetSprite(sounds.IsOn(isMusic) ? on : off);
+    };
+    show();
+    button.onClick.Add(button, [&sounds, isMusic, show] {
+        sounds.OnOff(isMusic, !sounds.IsOn(isMusic));
+        show();
+    });
+}
+
+}  // namespace
+
+ui::Popup& AddPauseMenu(Object& page, const std::string& level, SoundManager& sounds) {
+    ui::Popup& menu = ui::MakePopup(page, {.name = "PauseMenu"});
+    AddLevelName(*menu.sheet, level);
+    Row& switches = menu.sheet->Add("Switches").Add<Row>();
+    switches.spacing = 40;
+    switches.fitWidth = switches.fitHeight = true;
+    AddSwitch(switches, sounds, true);
+    AddSwitch(switches, sounds, false);
+    ui::Button(*menu.sheet,
+               {.name = "PlayOn", .text = "Game.LeaveNo", .icon = "ui/play", .tone = ui::tone::go, .onClick = [&menu] {
+                    menu.Close();
+                }});
+    return menu;
+}
+
+}  // namespace grid3d

@@ -13,6 +13,9 @@
 
 namespace engine {
 
+/// Of the picture "ui/star" it is "ui".
+inline std::string AtlasOf(std::string_view picture) { return std::string(picture.substr(0, picture.find('/'))); }
+
 /// Finds pictures by name: "ui/star" is the picture "star" of the file pictures/ui.atlas in the content folder. An
 /// atlas is loaded when first needed and stays in memory while one of its sprites lives, for whoever draws keeps the
 /// sprite, or while somebody keeps the atlas.

@@ -19,8 +19,8 @@ void AddScenes(engine::World& world) {
                                     .sounds = {"login"},
                                     .orientation = engine::Orientation::Portrait});
     auto& mainScene = world.System<shell::MainSceneParts>();
-    mainScene.Add({.build = BuildChildSelection, .pictures = {"children"}, .sounds = {"login"}});
-    mainScene.Add({.build = BuildChildProfile, .pictures = {"children", "rewards", "name-tags", "avatar", "avatar-hair"}, .sounds = {"profile"}});
+    mainScene.Add({.build = BuildChildSelection, .sounds = {"login"}});
+    mainScene.Add({.build = BuildChildProfile, .sounds = {"profile"}});
 }
 
 }  // namespace accounts

@@ -3,7 +3,7 @@
 #include "app/FolderScenes.h"
 #include "app/scenes/CurriculumScene.h"
 #include "app/scenes/Gallery.h"
-#include "engine/core/World.h"
+#include "engine/app/App.h"
 #include "shell/Scenes.h"
 
 namespace app {
@@ -15,6 +15,12 @@ void AddScenes(engine::World& world) {
                                 .pictures = {"ui", "backdrop", "quilly", "gallery", "introduction"},
                                 .sounds = {"music", "lobby", "login", "courses"}});
     world.AddRecipe("Curriculum", {.build = BuildCurriculumScene});
+}
+
+void LoadFirstThings(engine::App& app) {
+    app.pictures.Keep("ui");
+    for (const char* atlas : {"ui", "backdrop", "quilly"}) app.pictures.Preload(atlas);
+    if (!app.Headless()) app.sounds.Preload("ui");
 }
 
 bool IsStart(const std::string& scene) { return scene == "Intro" || scene == "VerticalFlow" || scene == "ParentLogin"; }

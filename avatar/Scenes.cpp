@@ -4,6 +4,7 @@
 #include "avatar/scenes/AvatarEditorScene.h"
 #include "avatar/scenes/NameRoomScene.h"
 #include "avatar/scenes/ParadeScene.h"
+#include "avatar/scenes/PictureAvatarScenes.h"
 #include "avatar/scenes/StickerAlbumScene.h"
 #include "avatar/talks/StudyBuddy.h"
 #include "engine/core/World.h"
@@ -16,11 +17,10 @@ void AddScenes(engine::World& world) {
         return AddFigure(parent, height);
     };
     world.System<shell::MainSceneParts>().Add({.build = BuildStudyBuddy});
-    world.AddRecipe("AvatarEditor",
-                    {.build = BuildAvatarEditorScene,
-                     .pictures = {"avatar", "avatar-hair", "avatar-icons", "avatar-icons-hair", "wardrobe"},
-                     .sounds = {"profile"},
-                     .orientation = engine::Orientation::Landscape});
+    world.AddRecipe("AvatarEditor", {.build = BuildAvatarEditorScene,
+                                     .pictures = {"wardrobe"},
+                                     .sounds = {"profile"},
+                                     .orientation = engine::Orientation::Landscape});
     world.AddRecipe("StickerAlbum", {.build = BuildStickerAlbumScene,
                                      .pictures = {"rewards"},
                                      .sounds = {"profile"},
@@ -29,6 +29,13 @@ void AddScenes(engine::World& world) {
                                  .pictures = {"rewards", "name-tags"},
                                  .sounds = {"profile"},
                                  .orientation = engine::Orientation::Landscape});
+    constexpr auto kLandscape = engine::Orientation::Landscape;
+    const std::vector<std::string> pictures{"avatar", "avatar-hair", "avatar-icons", "avatar-icons-hair", "wardrobe"};
+    world.AddRecipe("PartBuilder", {.build = BuildPartBuilder, .pictures = pictures, .orientation = kLandscape});
+    world.AddRecipe("SimpleBuilder", {.build = BuildSimpleBuilder, .pictures = pictures, .orientation = kLandscape});
+    world.AddRecipe(
+        "PictureAvatar",
+        {.build = BuildPictureAvatar, .pictures = {"avatar", "avatar-hair", "robots"}, .orientation = kLandscape});
     world.AddRecipe("AvatarParade", {.build = BuildParadeScene,
                                      .pictures = {"avatar", "avatar-hair"},
                                      .orientation = engine::Orientation::Landscape});

@@ -16,6 +16,7 @@
 #include "app/Scenes.h"
 #include "app/Standalone.h"
 #include "backend/requests/RequestCaller.h"
+#include "bench/DayBench.h"
 #include "bench/Samples.h"
 #include "bench/TilePlayer.h"
 #include "bench/WindowBench.h"
@@ -30,15 +31,6 @@ namespace fs = std::filesystem;
 using bench::Clock, bench::Samples, bench::SecondsSince;
 
 constexpr std::size_t kFrames = 3600;
-
-/// The most memory that this process has taken so far.
-double PeakMegabytes() {
-    std::ifstream status("/proc/self/status");
-    double kilobytes = 0;
-    for (std::string word; status >> word;)
-        if (word == "VmHWM:") status >> kilobytes;
-    return kilobytes / 1024;
-}
 
 /// What the shell command writes first, up to a line's end.
 std::string FirstWords(const std::string& command) {
@@ -104,37 +96,44 @@ fs::path ThreeTimes(const fs::path& script, const fs::path& folder) {
     return folder / "acts.play";
 }
 
-void MeasureMemory(const fs::path& self) {
-    const double bare = std::stod(FirstWords(Quoted(self) + " --bare-screen"));
-    std::printf("%-28s %.0f MB, %.0f MB of it beyond an empty screen\n", "Memory", PeakMegabytes(),
-                PeakMegabytes() - bare);
+/// Of a program that shows nothing: on a "--bare-screen", or in a "--bare-window".
+double BareMegabytes(const fs::path& self, const std::string& how) {
+    return std::stod(FirstWords(Quoted(self) + " " + how));
 }
 
-void PrintMemoryOfBareScreen() {
-    engine::Screen screen({.headless = true});
+void MeasureMemory(double bare) {
+    std::printf("%-28s %.0f MB, %.0f MB of it beyond an empty screen\n", "Memory", bench::Megabytes("VmHWM"),
+                bench::Megabytes("VmHWM") - bare);
+}
+
+void PrintMemoryOfBareScreen(bool isWindow) {
+    engine::Screen screen({.width = 1920, .height = 1080, .headless = !isWindow});
     screen.Clear({});
     screen.Present();
-    std::printf("%f\n", PeakMegabytes());
+    std::printf("%f\n", bench::Megabytes("VmHWM"));
 }
 
 }  // namespace
 
 /// bench                       all of the following, with the gallery
 /// bench window                the app in a window
+/// bench day                   a family's day through all of the app, twice, in a window
 /// bench tiles                 ten levels of the tile match
 /// bench SCENE SCRIPT [LEVEL]  each frame of a scene, as the script plays it
 int main(int count, char** words) {
     const std::string wish = count > 1 ? words[1] : "";
-    if (wish == "--bare-screen") return PrintMemoryOfBareScreen(), 0;
+    if (wish.starts_with("--bare-")) return PrintMemoryOfBareScreen(wish == "--bare-window"), 0;
     const fs::path self = fs::read_symlink("/proc/self/exe");
     const fs::path data = fs::temp_directory_path() / ("quillmont-bench-" + std::to_string(getpid()));
     fs::create_directories(data);
     try {
-        if (wish == "tiles") {
+        if (wish == "day") {
+            bench::MeasureDay(data, [&] { return BareMegabytes(self, "--bare-window"); });
+        } else if (wish == "tiles") {
             MeasureFrames(data, "TileMatch", "", bench::PlayTiles, 0.2f);
         } else if (count < 3) {
             bench::MeasureWindow(data);
-            MeasureMemory(self);
+            MeasureMemory(BareMegabytes(self, "--bare-screen"));
         }
         if (count > 2) MeasureFrames(data, words[1], count > 3 ? words[3] : "", Script(words[2]));
         if (count == 1) MeasureFrames(data, "Gallery", "", Script(ThreeTimes(BENCH_FOLDER "/gallery.play", data)));

@@ -4,6 +4,8 @@
 #include <chrono>
 #include <cstdio>
 #include <ctime>
+#include <fstream>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -22,6 +24,15 @@ inline double ProcessorSeconds() {
     return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
+/// The memory that this program takes: "VmRSS" now, "VmHWM" at most so far.
+inline double Megabytes(const std::string& kind) {
+    std::ifstream status("/proc/self/status");
+    double kilobytes = 0;
+    for (std::string word; status >> word;)
+        if (word == kind + ":") status >> kilobytes;
+    return kilobytes / 1024;
+}
+
 /// Times of the same thing.
 class Samples final {
 public:
@@ -33,6 +44,11 @@ public:
         milliseconds_.clear();
     }
     std::size_t Count() const { return milliseconds_.size(); }
+    /// That this part of them, from 0 to 1, stays within.
+    double Milliseconds(double part) {
+        std::ranges::sort(milliseconds_);
+        return milliseconds_.empty() ? 0 : At(part);
+    }
 
 private:
     double At(double part) const { return milliseconds_[std::size_t(part * double(milliseconds_.size() - 1))]; }

@@ -15,7 +15,7 @@ set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DI
 
 # The tool's sources, not the program: it is linked anew after every change of the engine, which changes no picture.
 file(GLOB atlas_tool CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/pictures/*.cpp ${CMAKE_SOURCE_DIR}/tools/pictures/*.h)
-list(APPEND atlas_tool ${CMAKE_SOURCE_DIR}/tools/MakeAtlas.cpp ${CMAKE_SOURCE_DIR}/engine/draw/AtlasFile.cpp)
+list(APPEND atlas_tool ${CMAKE_SOURCE_DIR}/tools/MakeAtlas.cpp ${CMAKE_SOURCE_DIR}/engine/draw/PackedAtlas.cpp)
 
 # add_atlas(<list>)
 #

@@ -47,6 +47,8 @@ private:
             child.classId = classId;
             child.points = each.value("total_points", 0);
             store_.children.Update(child);
+            if (const int gems = each.value("gems", 0))
+                store_.progress.Add(*id, {.uid = "seed", .type = "trophies", .value = gems});
             const Json stats = each.value("stats", Json::object());
             for (const auto& [name, value] : stats.items())
                 store_.progress.Set(*id, {.name = name, .isFlag = value.is_boolean(), .value = int(value)});

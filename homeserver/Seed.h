@@ -13,7 +13,7 @@ struct Store;
 ///     {"accounts": [
 ///         {"parent_user": "dana@home.org", "password": "blue whale",
 ///          "parent_children": [{"name": "Noa", "birthdate": "2018-01-01", "password": "1234",
-///                               "total_points": 370, "stats": {"DR_Collected": 1, "S_1_C_1_L_1": true},
+///                               "total_points": 370, "gems": 8, "stats": {"DR_Collected": 1, "S_1_C_1_L_1": true},
 ///                               "messages": [{"sender": "Mom", "text": "Hello!", "emoji": "/3.png"}]}]},
 ///         {"parent_user": "ruth@school.org", "password": "blue whale", "user_type": "t",
 ///          "organization_name": "Whale Bay School",

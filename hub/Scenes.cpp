@@ -12,12 +12,10 @@ namespace hub {
 
 void AddScenes(engine::World& world) {
     auto& mainScene = world.System<shell::MainSceneParts>();
-    mainScene.Add({.build = BuildSpaces,
-                   .pictures = {"world", "avatar", "avatar-hair", "feedback", "children", "name-tags"},
-                   .sounds = {"lobby", "hall"}});
-    mainScene.Add({.build = BuildRewardNotices, .pictures = {"rewards", "prizes"}, .sounds = {"rewards"}});
+    mainScene.Add({.build = BuildSpaces, .pictures = {"world"}, .sounds = {"lobby", "hall"}});
+    mainScene.Add({.build = BuildRewardNotices, .sounds = {"rewards"}});
     mainScene.Add({.build = BuildRewardScreen});
-    mainScene.Add({.build = BuildRobotLab, .pictures = {"robots"}});
+    mainScene.Add({.build = BuildRobotLab});
     world.AddRecipe("AdventureSelectionScreen", {.build = BuildAdventureSelection,
                                                  .pictures = {"adventures"},
                                                  .sounds = {"rewards"},

@@ -46,7 +46,7 @@ void Level(Samples& voice) {
 /// Rounds off what is too loud.
 void Limit(Samples& sound) {
     const auto limit = [](float value) {
-        constexpr float kKnee = .5f, kMost = .9f;
+        constexpr float kKnee = .45f, kMost = .72f;
         const float over = std::abs(value) - kKnee;
         return over <= 0 ? value : std::copysign(kKnee + (kMost - kKnee) * std::tanh(over / (kMost - kKnee)), value);
     };

@@ -2,12 +2,10 @@
 
 #include "accounts/flow/FlowEvents.h"
 #include "engine/core/World.h"
-#include "engine/show/Graphic.h"
 #include "engine/show/Group.h"
-#include "engine/show/Stage.h"
-#include "engine/touch/Touches.h"
 #include "engine/widgets/TextField.h"
 #include "foundation/log/Logger.h"
+#include "ui/BackKey.h"
 
 namespace accounts {
 using engine::Button;
@@ -15,16 +13,6 @@ using engine::Key;
 using foundation::Logger;
 using foundation::Pair;
 namespace {
-
-/// Whether a finger could press it: no popup or cover lies in front.
-bool IsInReach(const Button& button) {
-    auto& stage = button.GetWorld().System<engine::Stage>();
-    const engine::Object& object = button.GetObject();
-    const engine::Graphic* touched = stage.Touched(stage.ToScreen(object) * object.GetTransform().Bounds().Center());
-    const engine::Object* at = touched ? &touched->GetObject() : nullptr;
-    while (at && at != &object) at = at->Parent();
-    return at && engine::Interactive(object);
-}
 
 void SetInteractive(const engine::Object& page, bool interactive) {
     if (auto* group = page.Get<engine::Group>()) group->interactive = interactive;
@@ -79,7 +67,7 @@ void FlowPage::OnKey(Key key) {
     // A form takes Return for itself until it is filled in: then no field is left in which somebody writes.
     const bool confirms = key == Key::Return && !IsTyping(GetWorld());
     const auto& button = key == Key::Escape ? cancelButton : nextButton;
-    if ((confirms || key == Key::Escape) && button && IsInReach(*button)) button->Click();
+    if ((confirms || key == Key::Escape) && button && ui::IsInReach(*button)) button->Click();
 }
 
 void FlowPage::PassOver() {

@@ -17,6 +17,7 @@
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/sound/LobbySoundsController.h"
 #include "shell/video/IntroVideoPlayer.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
@@ -91,6 +92,7 @@ void AddButtons(Object& content, Object& middle, ChildProfilePanel& panel) {
     panel.editButton->GetTransform().SetPosition({-340, -100});
     panel.switchUser =
         ui::CornerButton(content, ui::Corner::TopStart, {.name = "SwitchChild", .icon = "ui/back", .sound = "ui/back"});
+    panel.switchUser->GetObject().Add<ui::BackKey>();
     panel.quitToLogin =
         ui::SmallButton(content, {.name = "QuitToLogin", .text = "Profile.QuitToLogin", .tone = ui::tone::plain});
     ui::PlaceInCorner(*panel.quitToLogin, ui::Corner::TopStart, {210, 120});

@@ -8,6 +8,7 @@
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
+#include "shell/screens/RobotLab.h"
 #include "ui/Counter.h"
 #include "ui/Gauges.h"
 #include "ui/Labels.h"
@@ -69,31 +70,35 @@ void AddSubjects(Object& parent, ProfileCards& cards) {
 }
 
 void AddStreak(Object& parent, ProfileCards& cards) {
-    Object& card = AddCard(parent, "Streak", {680, 171}, {420, 250});
-    cards.sun = ui::Picture(card, "children/streak-0", {.name = "Sun", .position = {-116, 24}, .width = 170});
-    cards.streakNumber = AddNumber(card, "StreakNumber", 112, {24, 26});
+    Object& card = AddCard(parent, "Streak", {680, 184}, {420, 224});
+    cards.sun = ui::Picture(card, "children/streak-0", {.name = "Sun", .position = {-116, 22}, .width = 160});
+    cards.streakNumber = AddNumber(card, "StreakNumber", 112, {24, 24});
     cards.streakDays = ui::Text(card, {.text = "Profile.Days", .size = 48, .color = ui::color::inkSoft, .wrap = false});
-    cards.streakDays->GetTransform().SetPosition({138, 10}).SetSize({120, 70});
+    cards.streakDays->GetTransform().SetPosition({138, 8}).SetSize({120, 70});
     float x = -145;
     for (auto& day : cards.days) {
-        day = ui::Picture(card, "ui/circle", {.name = "Day", .position = {x, -80}, .width = 38});
+        day = ui::Picture(card, "ui/circle", {.name = "Day", .position = {x, -76}, .width = 38});
         x += 58;
     }
 }
 
+/// Medals, courses and stories; below them the robots, and how soon the next part comes.
 void AddMedals(Object& parent, ProfileCards& cards) {
-    Object& card = AddCard(parent, "Medals", {680, -119}, {420, 250});
-    for (const float x : {-147.f, -49.f, 49.f, 147.f})
-        cards.medals.push_back(ui::Picture(card, "children/no-medal", {.position = {x, 42}}));
+    Object& card = AddCard(parent, "Medals", {680, -98}, {420, 292});
+    for (const float x : {-140.f, -42.f})
+        cards.medals.push_back(ui::Picture(card, "children/no-medal", {.position = {x, 64}}));
     const struct {
         const char* picture;
         Ref<Label>& number;
-        float x;
-    } kinds[]{{"trophy", cards.courses, -132}, {"coding", cards.robots, 0}, {"stories", cards.stories, 132}};
+        Vec2 place;
+    } kinds[]{{"trophy", cards.courses, {70, 94}},
+              {"stories", cards.stories, {70, 26}},
+              {"coding", cards.robots, {-146, -72}}};
     for (const auto& kind : kinds) {
-        ui::Picture(card, std::string("children/") + kind.picture, {.position = {kind.x - 26, -72}, .box = {58, 58}});
-        kind.number = AddNumber(card, "Number", 48, {kind.x + 32, -72});
+        ui::Picture(card, std::string("children/") + kind.picture, {.position = kind.place, .box = {62, 62}});
+        kind.number = AddNumber(card, "Number", 48, kind.place + Vec2{64, 0});
     }
+    cards.nextRobotPartBar = AddBar(card, 220, {70, -72});
 }
 
 /// What the thing is called is also the end of its tip's key.
@@ -116,6 +121,8 @@ void ProfileCards::Show(const backend::ChildProfile& child) {
     CountTo(*courses, stats.GetValueFor(StatIDs::CoursesCount));
     CountTo(*robots, stats.GetValueFor(StatIDs::BotsBuilt));
     CountTo(*stories, stats.GetValueFor(StatIDs::StoriesMade));
+    if (const auto* lab = GetWorld().Find<shell::RobotLab>(true))
+        nextRobotPartBar->Set(lab->WayToNextPart(child), kCounting);
     ShowStreak();
     ShowMedals(child);
 }

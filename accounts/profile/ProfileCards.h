@@ -30,7 +30,7 @@ public:
     static constexpr int kSubjects = 5;
 
     engine::Ref<engine::Label> levelText, streakNumber, streakDays, courses, robots, stories;
-    engine::Ref<ui::ProgressBar> expBar;
+    engine::Ref<ui::ProgressBar> expBar, nextRobotPartBar;
     engine::Ref<ui::Counter> gems;
     std::array<engine::Ref<ui::ProgressBar>, kSubjects> subjects;  // in the order of backend::ProgressData::Subjects
     engine::Ref<engine::Picture> sun;                              // with a ray for each day

@@ -25,15 +25,6 @@ backend::NetworkAPI FindServers(const app::CommandLine& line, const std::string&
     return servers;
 }
 
-/// What all screens use: read on other threads, and kept for the whole run.
-void LoadFirstThings(engine::App& app, bool sounds) {
-    for (const char* atlas : {"ui", "backdrop", "quilly", "covers"}) {
-        app.pictures.Keep(atlas);
-        app.pictures.Preload(atlas);
-    }
-    if (sounds) app.sounds.Preload("ui");
-}
-
 int Run(const app::CommandLine& line) {
     std::optional<engine::PlayScript> script;
     if (line.play) script.emplace(*line.play);
@@ -45,7 +36,7 @@ int Run(const app::CommandLine& line) {
     std::optional<app::FamilyServer> server;
     if (line.backend.empty())
         server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver", line.days);
-    LoadFirstThings(app, !line.options.headless);  // while the server starts
+    app::LoadFirstThings(app);  // while the server starts
     app::AddScenes(app.world);
     backend::RequestCaller::Make(app.world, FindServers(line, server ? server->Address() : line.backend));
     app.world.Persistent().Add("PointerDebugger").Add<foundation::PointerDebugger>();

@@ -2,12 +2,14 @@
 
 #include "app/Scenes.h"
 #include "app/Standalone.h"
+#include "avatar/figure/Figure.h"
 #include "backend/account/AccountManager.h"
 #include "backend/account/AutologinRouter.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/requests/RequestCaller.h"
+#include "engine/touch/Keys.h"
 #include "foundation/consent/UserConsent.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/screens/ScreenSwapper.h"
@@ -16,6 +18,7 @@
 #include "games/coding/game/TinkerpawDataHolder.h"
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
+#include "hub/player/PlayerMovement.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
 #include "shell/main/AppManager.h"
@@ -136,24 +139,64 @@ TEST_F(LessonRoadTest, WhatAChildHasPassedIsThereNextTimeAndOnEveryDevice) {
     }
 }
 
-TEST_F(LessonRoadTest, ANotificationLeadsStraightToASubject) {
+TEST_F(LessonRoadTest, AChildLooksTheSameEverywhere) {
+    const auto look = [](const avatar::Figure& figure) { return figure.avatar->GetAvatarJSON(); };
+    const auto profileLook = [&](Device& device) {
+        return look(*device.played.app.world.FindObject("ChildProfile")->GetInChildren<avatar::Figure>());
+    };
+    const auto hubLook = [&](Device& device) {
+        device.played.Tap("Play");
+        device.played.WaitFor("DoorMath");
+        return look(*device.Find<hub::PlayerMovement>().avatarController);
+    };
+    avatar::AvatarJson chosen;
+    {
+        Device phone(folder / "phone", server.Address());
+        phone.played.Tap("AfterFilm");
+        const avatar::AvatarJson before = profileLook(phone);
+        phone.played.Tap("Edit");
+        phone.played.Tap("Shuffle");
+        phone.played.Wait(2);
+        chosen = look(*phone.played.app.world.FindObject("AvatarEditor")->GetInChildren<avatar::Figure>());
+        EXPECT_NE(chosen, before);
+        phone.played.Tap("Done");
+        phone.played.Wait(1);
+        EXPECT_EQ(profileLook(phone), chosen);
+        EXPECT_EQ(hubLook(phone), chosen);
+        phone.Quit();
+    }
+    Device tablet(folder / "tablet", server.Address());
+    tablet.played.Tap("AfterFilm");
+    EXPECT_EQ(profileLook(tablet), chosen);
+    EXPECT_EQ(hubLook(tablet), chosen);
+}
+
+TEST_F(LessonRoadTest, ANotificationLeadsStraightToItsPlace) {
     using backend::AutologinRouter, backend::Destination;
     {
         Device phone(folder / "phone", server.Address());
         phone.played.Tap("AfterFilm");
         AutologinRouter::LastPlayer = phone.Player().Child()->uuid;
     }
-    AutologinRouter::Active = true;
-    AutologinRouter::LastRoute = "math";
-    Device phone(folder / "phone", server.Address(), [](engine::World& world) {
-        world.Persistent().Add("Router").Add<AutologinRouter>().DecipherRoute = [](auto&) {
-            return Destination::ClassroomMath;
-        };
-    });
-    phone.HearStudyBuddy();
-    EXPECT_TRUE(phone.played.WaitFor("Lesson1"));
-    phone.played.Tap("Back");
-    EXPECT_TRUE(phone.played.WaitFor("DoorMath"));
+    for (const auto& [destination, seen] : {std::pair{Destination::ClassroomMath, "Counting to Ten"},
+                                            {Destination::ClassroomEnglish, "Hello, Friends!"},
+                                            {Destination::RobotRoom, "LeaveWorkshop"},
+                                            {Destination::Playground, "letterbox"}}) {
+        SCOPED_TRACE(seen);
+        AutologinRouter::Active = true;
+        AutologinRouter::LastRoute = "somewhere";
+        Device phone(folder / "phone", server.Address(), [&](engine::World& world) {
+            world.Persistent().Add("Router").Add<AutologinRouter>().DecipherRoute = [&](auto&) { return destination; };
+        });
+        auto& keys = phone.played.app.world.System<engine::Keys>();
+        EXPECT_TRUE(phone.played.WaitUntil(
+            [&] {
+                if (phone.played.screen.Sees("Bubble"))
+                    keys.Press(engine::Key::Escape);  // the study buddy is in a hurry
+                return phone.played.screen.Sees(seen) || phone.played.screen.Reads(seen);
+            },
+            30));
+    }
 }
 
 TEST_F(LessonRoadTest, TheMainSceneIsBuiltAnewInTheLanguageThatTheServerTakes) {

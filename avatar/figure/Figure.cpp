@@ -2,7 +2,6 @@
 
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
-#include "engine/draw/Pictures.h"
 #include "ui/Picture.h"
 
 namespace avatar {
@@ -10,20 +9,7 @@ using namespace engine;
 
 void Figure::Show(const backend::ChildProfile& child) { Show(child.avatar); }
 
-void Figure::Show(const AvatarJson& looks) {
-    awaited_ = looks;
-    if (Loaded()) avatar->LoadAvatar(*std::exchange(awaited_, {}));
-}
-
-bool Figure::Loaded() const {
-    Pictures& pictures = GetWorld().System<Pictures>();
-    const bool body = pictures.Preload("avatar"), hair = pictures.Preload("avatar-hair");
-    return body && hair;
-}
-
-void Figure::OnUpdate() {
-    if (awaited_ && Loaded()) avatar->LoadAvatar(*std::exchange(awaited_, {}));
-}
+void Figure::Show(const AvatarJson& looks) { avatar->LoadAvatar(looks); }
 
 Figure& AddFigure(Object& parent, float height) {
     World& world = parent.GetWorld();

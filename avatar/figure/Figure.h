@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 
 #include "avatar/figure/SkeletalAvatarController.h"
@@ -27,14 +26,9 @@ public:
 
 private:
     void OnClick(const engine::Touch&) override { Greet(); }
-    void OnUpdate() override;
-    bool Loaded() const;
-
-    std::optional<AvatarJson> awaited_;  // its pictures are on their way
 };
 
-/// Its feet stand in the middle of the parent's lower edge, and the top of its head is so high above them. A scene that
-/// names the atlases avatar and avatar-hair has it at once; in others it comes when they are loaded.
+/// Its feet stand in the middle of the parent's lower edge, and the top of its head is so high above them.
 Figure& AddFigure(engine::Object& parent, float height);
 
 }  // namespace avatar

@@ -66,18 +66,6 @@ Object& AddLine(Object& parent) {
     return line;
 }
 
-/// Nearly as wide as the card, so that what doesn't fit is cut off at its edge.
-ScrollView& AddWindow(Object& shelf, float height, Column& content) {
-    shelf.GetTransform().SetSize({kWidth - 2 * kRim, height});
-    shelf.Add<Picture>().SetAlpha(0);
-    shelf.Add<Mask>();
-    ScrollView& window = shelf.Add<ScrollView>();
-    window.sideways = true;
-    window.upAndDown = false;
-    window.content = content.GetObject();
-    return window;
-}
-
 void AddDots(Object& parent, AvatarEditorCategory& category) {
     Object& line = AddLine(parent);
     line.Get<Row>()->fitHeight = false;  // keeps its room for styles of one colour
@@ -95,17 +83,8 @@ AvatarEditorCategory& AddShelf(Object& parent, const Shelf& shelf) {
     category.categoryType = shelf.type;
     category.styles = StylesOf(parent.GetWorld().System<AvatarKit>(), shelf);
 
-    Object& content = object.Add("Content");
-    content.GetTransform().SetAnchor({0, 1});
-    Column& column = content.Add<Column>();
-    column.across = Align::Start;
-    column.spacing = kGap;
-    column.margins = {kMargin, 0, kMargin, 0};
-    column.fitWidth = column.fitHeight = true;
-    category.shelf = AddWindow(object, float(shelf.lines) * (tile.y + kGap) - kGap, column);
-
-    std::vector<Object*> lines;
-    for (int i = 0; i < shelf.lines; ++i) lines.push_back(&AddLine(content));
+    const std::vector<Object*> lines = AddTileLines(object, shelf.lines, tile.y);
+    category.shelf = *object.Get<ScrollView>();
     for (std::size_t i = 0; i < category.styles.size(); ++i) {
         category.styles[i].tile = AddOptionTile(*lines[i % lines.size()], tile);
         category.styles[i].tile->SetIcon(category.styles[i].variants.front().icon);
@@ -115,6 +94,28 @@ AvatarEditorCategory& AddShelf(Object& parent, const Shelf& shelf) {
 }
 
 }  // namespace
+
+std::vector<Object*> AddTileLines(Object& shelf, int count, float height) {
+    BuildScope building(shelf.GetWorld());
+    shelf.GetTransform().SetSize({kWidth - 2 * kRim, float(count) * (height + kGap) - kGap});
+    shelf.Add<Picture>().SetAlpha(0);
+    shelf.Add<Mask>();
+    ScrollView& window = shelf.Add<ScrollView>();
+    window.sideways = true;
+    window.upAndDown = false;
+
+    Object& content = shelf.Add("Content");
+    window.content = content;
+    content.GetTransform().SetAnchor({0, 1});
+    Column& column = content.Add<Column>();
+    column.across = Align::Start;
+    column.spacing = kGap;
+    column.margins = {kMargin, 0, kMargin, 0};
+    column.fitWidth = column.fitHeight = true;
+    std::vector<Object*> lines;
+    for (int i = 0; i < count; ++i) lines.push_back(&AddLine(content));
+    return lines;
+}
 
 std::vector<Ref<AvatarEditorTab>> AddWardrobeShelves(Object& signs, Object& card) {
     BuildScope building(signs.GetWorld());

@@ -12,6 +12,9 @@ namespace avatar {
 
 class AvatarEditorTab;
 
+/// So many lines for tiles of this height. They are wider than the shelf's window, and a finger pulls them along.
+std::vector<engine::Object*> AddTileLines(engine::Object& shelf, int count, float height);
+
 /// The signs at the side, and for each the shelves that it opens in the card.
 std::vector<engine::Ref<AvatarEditorTab>> AddWardrobeShelves(engine::Object& signs, engine::Object& card);
 

@@ -10,6 +10,7 @@
 #include "engine/show/Canvas.h"
 #include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
+#include "engine/touch/Keys.h"
 #include "engine/widgets/Button.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/language/Translations.h"
@@ -46,7 +47,12 @@ std::vector<ConvoMessage> Expanded(const std::vector<ConvoMessage>& messages) {
 
 }  // namespace
 
-void ConvoManager::OnCreate() { content->SetActive(false); }
+void ConvoManager::OnCreate() {
+    content->SetActive(false);
+    GetWorld().System<Keys>().pressed.Add(*this, [this](Key key) {
+        if (key == Key::Escape) EndConvo();
+    });
+}
 
 void ConvoManager::Init(const std::shared_ptr<Convo>& convo, Action onEnd, const ConvoObjects& objects) {
     Clear();

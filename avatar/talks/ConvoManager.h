@@ -11,7 +11,7 @@ namespace avatar {
 
 class ConvoBuddy;
 
-/// Shows talks in front of its scene. A tap on the newest words leads on.
+/// Shows talks in front of its scene. A tap on the newest words leads on, a phone's own way back ends the talk.
 ///
 ///     talk.Init(world.System<Talks>().Find("Talk.Hall"), [this] { OpenDoors(); });
 class ConvoManager final : public engine::Component {

@@ -61,10 +61,11 @@ double SecondsUntil(std::chrono::steady_clock::time_point moment) {
 }
 
 /// Pictures come and go by the megabyte. What they leave goes back to the system at once; by itself the C library would
-/// keep most of it.
+/// keep most of it, and some for each thread.
 void ReturnLargeMemory() {
 #ifdef __GLIBC__
-    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+    mallopt(M_MMAP_THRESHOLD, 1 << 18);
+    mallopt(M_ARENA_MAX, 2);
 #endif
 }
 

@@ -21,6 +21,7 @@ private:
     Pictures& pictures_;
     Sounds& sounds_;
     const std::vector<std::string> atlases_, sets_;
+    bool hasBegun_ = false;
 };
 
 }  // namespace engine

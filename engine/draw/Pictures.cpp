@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "engine/draw/LoosePictures.h"
 
 namespace engine {
 namespace {
@@ -39,21 +40,34 @@ Sprite MakePlaceholder() {
 }  // namespace
 
 Pictures::Pictures(std::filesystem::path contentFolder, std::launch preloading)
-    : folder_(std::move(contentFolder) / "pictures"), preloading_(preloading) {}
+    : folder_(std::move(contentFolder) / "pictures"),
+      preloading_(preloading),
+      loosePages_(std::make_unique<LoosePages>()) {}
+
+Pictures::~Pictures() = default;
 
 Sprite Pictures::Get(std::string_view name) {
     const std::size_t slash = name.find('/');
     const std::string atlasName(name.substr(0, slash));
+    const std::string pictureName(name.substr(slash + 1));
     Atlas& atlas = atlases_[atlasName];
+    if (auto loose = GetLoose(atlas, atlasName, pictureName)) return *loose;
     auto texture = Load(atlas, atlasName);
     if (!texture) return Placeholder();
     if (atlas.keepers == 0) atlas.kept.reset();  // from now on its sprites keep it
-    const auto picture = atlas.pictures.find(std::string(name.substr(slash + 1)));
+    const auto picture = atlas.pictures.find(pictureName);
     if (picture == atlas.pictures.end()) {
         if (reported_.emplace(name).second) LogWarning("Missing picture: " + std::string(name));
         return Placeholder();
     }
     return {std::move(texture), picture->second};
+}
+
+std::optional<Sprite> Pictures::GetLoose(Atlas& atlas, const std::string& name, const std::string& picture) {
+    const bool isWanted = atlas.keepers > 0 || atlas.loading.valid() || atlas.arrival;
+    if (isWanted || atlas.isMissing || !atlas.texture.expired()) return {};
+    if (!atlas.loose) atlas.loose = std::make_unique<LoosePictures>(folder_ / (name + ".atlas"), *loosePages_);
+    return atlas.loose->Get(picture);
 }
 
 bool Pictures::Preload(const std::string& name) {

@@ -13,16 +13,21 @@
 
 namespace engine {
 
+class LoosePages;
+class LoosePictures;
+
 /// Of the picture "ui/star" it is "ui".
 inline std::string AtlasOf(std::string_view picture) { return std::string(picture.substr(0, picture.find('/'))); }
 
 /// Finds pictures by name: "ui/star" is the picture "star" of the file pictures/ui.atlas in the content folder. An
 /// atlas is loaded when first needed and stays in memory while one of its sprites lives, for whoever draws keeps the
-/// sprite, or while somebody keeps the atlas.
+/// sprite, or while somebody keeps the atlas. When nobody does, its small pictures are loaded one by one: a child wears
+/// ten of the wardrobe's three hundred.
 class Pictures final {
 public:
     /// std::launch::deferred: atlases are loaded where they are asked for, so that a stepped run repeats exactly.
     explicit Pictures(std::filesystem::path contentFolder, std::launch preloading = std::launch::async);
+    ~Pictures();
 
     /// What is missing is reported once, and looks like a pink chequerboard.
     Sprite Get(std::string_view name);
@@ -54,11 +59,14 @@ private:
         bool isMissing = false;  // or broken; not tried again
         std::future<std::optional<LoadedAtlas>> loading;
         std::unique_ptr<Arrival> arrival;
+        std::unique_ptr<LoosePictures> loose;
     };
     static std::optional<LoadedAtlas> Read(const std::filesystem::path& file);
 
     /// The texture of the atlas, loaded if need be; nothing for one that can't be.
     std::shared_ptr<const Texture> Load(Atlas& atlas, const std::string& name);
+    /// One that was loaded alone; nothing when the whole atlas is wanted.
+    std::optional<Sprite> GetLoose(Atlas& atlas, const std::string& name, const std::string& picture);
     void BeginReading(Atlas& atlas, const std::string& name, std::launch when) const;
     /// Takes over what was read, and hands so many rows to the driver. True when nothing is left to do.
     bool Advance(Atlas& atlas, int rows);
@@ -66,6 +74,7 @@ private:
 
     std::filesystem::path folder_;
     std::launch preloading_;
+    const std::unique_ptr<LoosePages> loosePages_;
     std::map<std::string, Atlas, std::less<>> atlases_;
     std::set<std::string, std::less<>> reported_;
     std::optional<Sprite> placeholder_;

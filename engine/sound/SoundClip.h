@@ -11,8 +11,10 @@
 
 namespace engine {
 
+class MappedFile;
+
 /// A sound that any number of sources can play at once. A short one is decoded when it is loaded. Of a long one
-/// (music) only the first piece is: the others are decoded while it plays, and only its packed file stays in memory.
+/// (music) only the first piece is: the others are decoded from its packed file while it plays.
 class SoundClip final {
 public:
     /// Ogg Vorbis or MP3. Nothing, and one log line with the name, for a file that is missing, cut or broken.
@@ -21,6 +23,7 @@ public:
 
     /// A sound made by the program itself.
     SoundClip(int rate, std::vector<SoundFrame> frames);
+    ~SoundClip();
 
     double Seconds() const { return double(frames_) / rate_; }
     int Rate() const { return rate_; }
@@ -31,15 +34,22 @@ public:
     /// The packed file of a long sound, empty for a short one.
     std::span<const std::uint8_t> Packed() const { return packed_; }
     bool IsStreamed() const { return !packed_.empty(); }
+    /// Nobody plays it for now: its packed file takes no memory until somebody does.
+    void Rest() const;
 
     /// Long sounds are decoded in pieces of so many frames, about a third of a second.
     static constexpr std::int64_t pieceFrames = 16384;
 
 private:
+    static std::shared_ptr<SoundClip> Open(std::span<const std::uint8_t> file, const std::string& name);
+
     int rate_;
     std::int64_t frames_;
     std::vector<SoundFrame> decoded_;
-    std::vector<std::uint8_t> packed_;
+    std::span<const std::uint8_t> packed_;
+    // One of these two holds it.
+    std::vector<std::uint8_t> bytes_;
+    std::unique_ptr<const MappedFile> file_;
 };
 
 }  // namespace engine

@@ -15,7 +15,7 @@ SoundStream::SoundStream(std::shared_ptr<const SoundClip> clip, StreamWorker* wo
       worker_(worker),
       pieceCount_((clip_->Frames() + SoundClip::pieceFrames - 1) / SoundClip::pieceFrames) {}
 
-SoundStream::~SoundStream() = default;
+SoundStream::~SoundStream() { clip_->Rest(); }
 
 void SoundStream::MoveTo(int64_t frame) {
     {

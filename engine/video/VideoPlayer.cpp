@@ -92,6 +92,8 @@ void VideoPlayer::Stop() {
     next_ = {};
     waiting_.reset();
     film_.reset();
+    sound_.SetClip(nullptr);
+    texture_.reset();  // whoever shows its last picture keeps it
     preparing_ = {};
     position_ = 0;
 }

@@ -7,7 +7,7 @@ namespace english {
 void AddScenes(engine::World& world) {
     world.AddRecipe("English",
                     {.build = BuildEnglishScene,
-                     .pictures = {"cat", "english-words", "english-table", "english-stage", "english-playground"},
+                     .pictures = {"cat"},  // words and stages come with their games
                      .sounds = {"english", "english-words"},
                      .orientation = engine::Orientation::Landscape});
 }

@@ -5,19 +5,21 @@
 #include "engine/show/Canvas.h"
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
+#include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
 #include "hub/adventures/AdventureSelectionManager.h"
 #include "hub/adventures/AdventureSelector.h"
 #include "hub/rewards/GemStoreManager.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Corners.h"
 #include "ui/Counter.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
-#include "ui/movements/AnimatedButton.h"
+#include "ui/movements/ButtonCTAAnimationScript.h"
 
 namespace hub {
 using namespace engine;
@@ -25,7 +27,9 @@ namespace {
 
 constexpr Vec2 kCard{600, 760};
 constexpr Vec2 kCover{0, 96}, kFoot{0, -270};  // the picture, and what stands below it
-constexpr float kApart = 60, kEdge = 130;
+constexpr Vec2 kPicture{552, 520};
+constexpr float kRound = 64;
+constexpr float kApart = 60;
 
 /// Hills that lag behind when the adventures are pulled along.
 class AdventureSelectionBackgroundScrollManager final : public Component {
@@ -60,7 +64,7 @@ Object& AddClouds(Object& card) {
     constexpr Color kMist = Color::Hex(0xffffff, 0.24f);
     ui::Slab& mist = look.Add<ui::Slab>();
     mist.SetLook({.top = kMist, .low = kMist, .radius = 84});
-    for (const auto& [x, y, width] : {std::tuple{-90.f, 60.f, 360.f}, {110.f, -90.f, 400.f}, {-70.f, -220.f, 330.f}})
+    for (const auto& [x, y, width] : {std::tuple{-90.f, 60.f, 360.f}, {94.f, -90.f, 380.f}, {-70.f, -220.f, 330.f}})
         ui::Picture(look, "backdrop/cloud-large",
                     {.position = {x, y}, .width = width, .color = Color::Hex(0xf3e4ff, 0.75f)});
     return look;
@@ -71,8 +75,12 @@ void AddCover(Object& card, AdventureSelectElement& element) {
     ui::SlabLook paper = ui::slab::card;
     paper.radius = 84;
     look.Add<ui::Slab>().SetLook(paper);
-    ui::Picture(look, "adventures/cover", {.position = kCover, .width = 552});
-    ui::Picture(look, "adventures/" + element.def.picture, {.position = kCover + Vec2{-20, -70}, .width = 300});
+    Object& window = look.Add("Window");
+    window.GetTransform().SetPosition(kCover).SetSize(kPicture);
+    window.Add<ui::Slab>().SetLook({.radius = kRound});
+    window.Get<Graphic>()->touchable = false;
+    window.Add<Mask>().shape = Mask::Shape::Graphic;
+    ui::Picture(window, "adventures/" + element.def.picture, {.width = kPicture.x});
     element.cover = look;
 }
 
@@ -80,9 +88,9 @@ void AddLocked(Object& card, AdventureSelectElement& element) {
     Object& look = AddLook(card, "Locked");
     element.lockedObject = look;
     Object& shade = look.Add("Shade");
-    shade.GetTransform().SetPosition(kCover).SetSize({552, 520});
+    shade.GetTransform().SetPosition(kCover).SetSize(kPicture);
     constexpr Color kDusk = ui::color::dusk.WithAlpha(0.55f);
-    shade.Add<ui::Slab>().SetLook({.top = kDusk, .low = kDusk, .radius = 64});
+    shade.Add<ui::Slab>().SetLook({.top = kDusk, .low = kDusk, .radius = kRound});
     shade.Get<Graphic>()->touchable = false;
     element.padlock = ui::Picture(look, "ui/circle", {.name = "Padlock", .position = kCover, .width = 190}).GetObject();
     ui::Picture(*element.padlock, "ui/lock", {.width = 110, .color = ui::color::ink});
@@ -98,9 +106,13 @@ void AddLocked(Object& card, AdventureSelectElement& element) {
 void AddUnlocked(Object& card, AdventureSelectElement& element, const std::function<void()>& choose) {
     Object& look = AddLook(card, "Open");
     element.unlockedObject = look;
-    Button& button = ui::Button(
-        look, {.name = "PlayAdventure", .icon = "ui/play", .tone = ui::tone::go, .width = 400, .onClick = choose});
-    button.GetTransform().SetPosition(kFoot);
+    Object& place = look.Add("Place");
+    place.GetTransform().SetPosition(kFoot);
+    auto& pulse = place.Add<ui::ButtonCTAAnimationScript>();
+    pulse.scaleOut = 1.04f;
+    pulse.useDifferentRatios = true;
+    ui::Button(place,
+               {.name = "PlayAdventure", .icon = "ui/play", .tone = ui::tone::go, .width = 400, .onClick = choose});
 }
 
 void AddCompleted(Object& card, AdventureSelectElement& element) {
@@ -130,14 +142,14 @@ void AddEvening(Object& screen, ScrollView& scroll) {
 
 ScrollView& AddList(Object& screen, AdventureSelector& selector) {
     Object& window = screen.Add("Adventures");
-    window.GetTransform().SetAnchors({0, 0.5f}, {1, 0.5f}).SetPosition({0, -46}).SetSize({0, 860});
+    // Two stand in the middle; further ones come in from the side.
+    window.GetTransform().SetPosition({0, -46}).SetSize({2 * kCard.x + kApart, 860});
     window.Add<Picture>().SetAlpha(0);
     ScrollView& scroll = window.Add<ScrollView>();
     scroll.sideways = true;
     scroll.upAndDown = false;
     Row& row = window.Add("Row").Add<Row>();
     row.GetTransform().SetAnchor({0, 1}).SetSize({0, 860});
-    row.margins = {kEdge, 0, kEdge, 0};
     row.spacing = kApart;
     row.fitWidth = true;
     scroll.content = row.GetObject();
@@ -176,7 +188,9 @@ void BuildAdventureSelection(Scene& scene) {
     AddEvening(screen, AddList(screen, selector));
     selector.gems = ui::AddCounter(ui::CounterBar(screen), {.name = "Gems", .picture = "ui/gem"});
     ui::CornerButton(screen, ui::Corner::TopStart,
-                     {.name = "Back", .icon = "ui/back", .onClick = [&manager] { manager.ExitSelectionScreen(); }});
+                     {.name = "Back", .icon = "ui/back", .onClick = [&manager] { manager.ExitSelectionScreen(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     selector.store = AddGemStore(screen);
 }
 

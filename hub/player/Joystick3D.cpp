@@ -18,7 +18,7 @@ constexpr float kRestOpacity = 0.6f;
 
 void Joystick3D::OnCreate() {
     startPosition_ = joystickBackgroundT->GetTransform().Position();
-    joystickCG->SetAlpha(kRestOpacity);
+    joystickCG->SetAlpha(0);
 }
 
 void Joystick3D::SetDirection(bool oneDirection) {
@@ -44,6 +44,7 @@ void Joystick3D::OnUpdate() {
 
 void Joystick3D::InitStartSession(Vec2 finger) {
     isMoving_ = true;
+    StopRoutines();
     fade_.Stop();
     joystickCG->SetAlpha(1);
     joystickBackgroundT->GetTransform().SetWorldPosition(finger);
@@ -61,13 +62,27 @@ void Joystick3D::StopMoving() {
     finger_ = kNoFinger;
     if (!std::exchange(isMoving_, false)) return;
     Rest();
-    fade_ = Fade(*joystickCG, kRestOpacity, 0.5).SetDelay(0.5);
     OnMovement.Raise({}, 0);
 }
 
 void Joystick3D::Rest() {
     joystickHandleT->GetTransform().SetPosition({});
     joystickBackgroundT->GetTransform().SetPosition(startPosition_);
+    StartRoutine(FadeToRest());
+}
+
+/// The child has come to a stand by then, and the camera nearly so.
+Routine<> Joystick3D::FadeToRest() {
+    constexpr double kPause = 0.5;
+    if (HidesPlayer()) joystickCG->SetAlpha(0);
+    co_await Seconds(kPause);
+    fade_ = Fade(*joystickCG, HidesPlayer() ? 0 : kRestOpacity, kPause);
+}
+
+bool Joystick3D::HidesPlayer() const {
+    constexpr float kApart = 220;  // from middle to middle, when nothing is hidden
+    const Vec2 child = OnPage(GetWorld().System<Stage>().ToScreen(*player) * Vec2{});
+    return std::abs(child.x - joystickBackgroundT->GetTransform().WorldPosition().x) < kApart;
 }
 
 void Joystick3D::OnDisable() {

@@ -12,12 +12,13 @@ class Group;
 namespace hub {
 
 /// A joystick that comes to the finger: it rests in its corner, jumps under a touch on open floor, and tells how far
-/// the finger pulls its knob, and where to.
+/// the finger pulls its knob, and where to. It never rests in front of the child.
 class Joystick3D final : public engine::Component {
 public:
     engine::Ref<engine::Object> joystickBackgroundT, joystickHandleT;  // the base, and the knob on it
     engine::Ref<engine::Object> normalArrowsImage, grayArrowsImage;    // for all ways, and only for the sides
     engine::Ref<engine::Group> joystickCG;
+    engine::Ref<engine::Object> player;
     float moveRange = 60;  // of the knob, in units of the page
 
     /// The direction is as long as the force, which is 1 at most; all 0 when it is let go.
@@ -42,6 +43,8 @@ private:
     void Drag(engine::Vec2 finger);
     void StopMoving();
     void Rest();
+    engine::Routine<> FadeToRest();
+    bool HidesPlayer() const;
     engine::Vec2 OnPage(engine::Vec2 screenPoint) const;
 
     static constexpr int kNoFinger = -1;

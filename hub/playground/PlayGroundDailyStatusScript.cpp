@@ -10,7 +10,10 @@ namespace hub {
 
 void PlayGroundDailyStatusScript::OnCreate() {
     dailyInfoButton->onClick.Add(*this, [this] { massageGO->ActiveSelf() ? HideMessage() : ShowMessage(); });
-    messageButton->onClick.Add(*this, &PlayGroundDailyStatusScript::HideMessage);
+    messageButton->onClick.Add(*this, [this] {
+        HideMessage();
+        OnPlay.Raise();
+    });
     HideMessage();
 }
 

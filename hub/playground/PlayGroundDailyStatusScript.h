@@ -14,7 +14,7 @@ class Picture;
 namespace hub {
 
 /// The button that tells which puzzle is today's: a bubble shows its picture for some seconds, and whether it is
-/// solved.
+/// solved. A tap on the picture leads to the puzzle.
 class PlayGroundDailyStatusScript final : public engine::Component {
 public:
     engine::Ref<engine::Button> dailyInfoButton, messageButton;
@@ -25,6 +25,8 @@ public:
     double autoHideTime = 5;
 
     engine::Signal<> OnShow;
+    /// The child wants to play it now.
+    engine::Signal<> OnPlay;
 
     void SetDailyInfo(const std::optional<backend::Daily>& daily);
     void ShowMessage();

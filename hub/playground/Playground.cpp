@@ -18,6 +18,12 @@ void Playground::OnCreate() {
     // The two bubbles are never open together.
     playGroundDailyStatusScript->OnShow.Add(*this, [this] { streakPanelScript->HidePopup(); });
     streakPanelScript->OnShow.Add(*this, [this] { playGroundDailyStatusScript->HideMessage(); });
+    playGroundDailyStatusScript->OnPlay.Add(*this, &Playground::OpenToday);
+}
+
+void Playground::OpenToday() {
+    for (const auto& task : dailyLockedTasks)
+        if (task->CurrentState() == DoorState::DailyActive) return task->door->ForceDoorClick();
 }
 
 void Playground::SetPlayer(PlayerMovement& player, const Child& child, const std::optional<Place>& last) {

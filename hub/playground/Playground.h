@@ -26,6 +26,8 @@ private:
     void OnCreate() override;
     shell::DoorInfo InfoFor(const Door& door) override;
     void UpdateDoors();
+    /// Unless it is solved.
+    void OpenToday();
 
     std::string child_;  // its uuid
 };

@@ -9,7 +9,6 @@
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
-#include "engine/touch/Keys.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
 #include "hub/events/PassoverButterfly.h"
@@ -18,6 +17,7 @@
 #include "hub/spaces/SpacesPopupManager.h"
 #include "hub/topbar/TopBarManager.h"
 #include "shell/screens/RewardNotices.h"
+#include "ui/BackKey.h"
 #include "ui/Celebration.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
@@ -107,12 +107,6 @@ void MakeRoomForRewards(TopBarManager& bar, shell::RewardNotices& notices) {
 
 }  // namespace
 
-void RewardScreen::OnCreate() {
-    GetWorld().System<Keys>().pressed.Add(*this, [this](Key key) {
-        if (key == Key::Escape && screenPanel->ActiveSelf()) OnClose.Raise();
-    });
-}
-
 void RewardScreen::OpenScreen() { StartRoutine(Enter()); }
 
 /// The evening is a large picture, so it is only in memory when somebody looks at it.
@@ -154,7 +148,9 @@ void BuildRewardScreen(Scene& scene) {
     screen.panel = AddPanel(panel);
     AddButterfly(panel);
     ui::CornerButton(panel, ui::Corner::TopStart,
-                     {.name = "Close", .icon = "ui/close", .onClick = [&screen] { screen.OnClose.Raise(); }});
+                     {.name = "Close", .icon = "ui/close", .onClick = [&screen] { screen.OnClose.Raise(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     screen.screenPanel = panel;
     panel.SetActive(false);
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
+#include "hub/things/Surprise.h"
 #include "ui/Palette.h"
 #include "ui/Picture.h"
 
@@ -43,8 +44,15 @@ RobotCompanion& AddRobot(Object& parent, const RobotsRecipes::Robot& robot, floa
     object.GetTransform().SetPivot(kFeet).SetSize(size);
     RobotCompanion& companion = object.Add<RobotCompanion>();
     companion.robot = robot;
-    for (const RobotsRecipes::Part& part : robot.parts)
-        companion.robotParts.push_back(ui::Picture(object, "robots/" + part.id, {.width = size.x}));
+    for (const RobotsRecipes::Part& part : robot.parts) {
+        Picture& picture = ui::Picture(object, "robots/" + part.id, {.width = size.x});
+        picture.touchable = true;
+        companion.robotParts.push_back(picture);
+    }
+    Surprise& surprise = object.Add<Surprise>();
+    surprise.part = object;
+    surprise.gesture = Sway(10, 0.9);
+    surprise.sound = "lobby/robot-" + std::to_string(robot.index);
     return companion;
 }
 

@@ -17,6 +17,11 @@ std::string MarkOf(const RobotsRecipes::Part& part, const backend::ChildProfile&
 
 }  // namespace
 
+float XpMilestones::Passed(int exp) const {
+    if (NextXp <= PreviousXp) return NextXp > 0 ? 1 : 0;  // no part is left to earn
+    return std::clamp((float(exp) - PreviousXp) / (NextXp - PreviousXp), 0.f, 1.f);
+}
+
 RobotProgress::RobotProgress(engine::World& world)
     : recipes_(world.System<RobotsRecipes>()), preferences_(world.System<engine::Preferences>()) {}
 

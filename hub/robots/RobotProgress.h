@@ -28,6 +28,8 @@ enum class RobotState {
 struct XpMilestones {
     float PreviousXp = 0, NextXp = 0;
 
+    /// How much of the way between them lies behind a child with this experience, up to 1.
+    float Passed(int exp) const;
     bool operator==(const XpMilestones&) const = default;
 };
 

@@ -9,11 +9,14 @@
 #include "engine/motion/Moves.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Group.h"
+#include "engine/show/Picture.h"
+#include "engine/widgets/Button.h"
 #include "foundation/log/Logger.h"
 #include "foundation/sound/LobbySoundsController.h"
 #include "hub/companion/Companions.h"
 #include "hub/robots/RobotCompanion.h"
 #include "hub/robots/RobotScreenManager.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
 
@@ -29,6 +32,10 @@ constexpr char kMusic[] = "RobotWorkshop";
 RobotProgress& RobotSystemManager::Progress() const { return GetWorld().System<RobotProgress>(); }
 
 bool RobotSystemManager::CheckForNewParts(const Child& child) { return Progress().CheckForNewParts(*child); }
+
+float RobotSystemManager::WayToNextPart(const backend::ChildProfile& child) const {
+    return Progress().GetXpMilestonesForNextPart(&child).Passed(child.exp);
+}
 
 /// Once for each child on each device: older versions didn't count robots.
 void RobotSystemManager::VerifyRobotStats(const Child& child) {
@@ -67,7 +74,12 @@ Routine<> RobotSystemManager::OpenRoom() {
     room.tutorial = tutorial;
     room.OnSelectRobot.Add(*this, &RobotSystemManager::RobotSelectCallback);
     ui::CornerButton(*page, ui::Corner::TopStart,
-                     {.name = "LeaveWorkshop", .icon = "ui/back", .onClick = [this] { HideRobotRoom(); }});
+                     {.name = "LeaveWorkshop", .icon = "ui/back", .onClick = [this] { HideRobotRoom(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
+    Object& door = *page->FindBelow("door");
+    door.Get<Picture>()->touchable = true;
+    door.Add<Button>().onClick.Bind([this] { HideRobotRoom(); });
     room.UpdateScreenSettings(childProfile_);
     Group& group = *page->Get<Group>();
     group.SetAlpha(0);

@@ -25,6 +25,7 @@ public:
     void VerifyRobotStats(const Child& child) override;
     void CheckIfGotPartsToBuild(const Child& child) override;
     bool CheckForNewParts(const Child& child) override;
+    float WayToNextPart(const backend::ChildProfile& child) const override;
     void EnterRobotScreen(const Child& child) override;
     void ShowFollower(int selectedRobot) override;
 

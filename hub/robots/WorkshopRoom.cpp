@@ -11,6 +11,7 @@
 #include "hub/robots/RobotCompanion.h"
 #include "hub/robots/RobotPlace.h"
 #include "hub/robots/RobotScreenManager.h"
+#include "hub/things/Surprise.h"
 #include "ui/Buttons.h"
 #include "ui/Celebration.h"
 #include "ui/Labels.h"
@@ -86,7 +87,15 @@ void AddBays(Object& room, int robots) {
 /// A mouse helps on the bench; in winter a snowman does.
 void AddVisitor(Object& room) {
     const auto visitor = [](const char* picture) {
-        return [picture](Object& parent) -> Object& { return Put(parent, picture, kTube + 2 * kBay, 648); };
+        return [picture](Object& parent) -> Object& {
+            Object& animal = Put(parent, picture, kTube + 2 * kBay, 648);
+            animal.Get<Picture>()->touchable = true;
+            Surprise& surprise = animal.Add<Surprise>();
+            surprise.part = animal;
+            surprise.gesture = Sway(12);
+            surprise.sound = "hall/mouse";
+            return animal;
+        };
     };
     InstantiateOnMultiEvent(room, {{"Winter", visitor("snowman")}}, visitor("mouse"));
 }

@@ -17,6 +17,7 @@
 #include "hub/things/WatchingEyes.h"
 #include "shell/screens/RobotLab.h"
 #include "ui/Look.h"
+#include "ui/movements/ButtonCTAAnimationScript.h"
 
 namespace hub {
 using namespace engine;
@@ -243,6 +244,7 @@ void AddTodaysStar(Object& hall) {
     Object& place = hall.Add("TodaysStar");
     DailyStatusPopup& status = place.Add<DailyStatusPopup>();
     status.sign = MakeTouchable(AddPiece(place, {"world/today", MiddleOf(kPlayground) - 110, 128, 220, 220}));
+    status.sign->Add<ui::ButtonCTAAnimationScript>().useDifferentRatios = true;
     Object& bubble = MakeTouchable(AddPiece(place, {"ui/circle", MiddleOf(kPlayground) + 110, 100, 200, 200}));
     status.massageGO = bubble;
     const Vec2 size = bubble.GetTransform().Size() * 0.7f;

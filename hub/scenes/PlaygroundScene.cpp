@@ -3,6 +3,7 @@
 #include "backend/progress/StreakPanelScript.h"
 #include "engine/bodies/Body.h"
 #include "engine/core/World.h"
+#include "engine/show/Picture.h"
 #include "hub/doors/Doors.h"
 #include "hub/layers/ParallaxController.h"
 #include "hub/layers/SpriteGroup.h"
@@ -15,6 +16,8 @@
 #include "hub/stations/Station.h"
 #include "hub/stations/StationObjectEvent.h"
 #include "hub/stations/UnlockableExtra.h"
+#include "ui/Quilly.h"
+#include "ui/movements/ButtonCTAAnimationScript.h"
 
 namespace hub {
 using namespace engine;
@@ -53,6 +56,7 @@ void AddHouse(Object& room, Playground& playground, const House& house) {
     task.GameType = house.game;
     task.door = door;
     task.todaySign = AddSign(place, "world/today", house.sign, 244);
+    task.todaySign->Add<ui::ButtonCTAAnimationScript>().useDifferentRatios = true;
     task.doneSign = AddSign(place, "playground/sign-done", house.sign, 104);
     task.openSign = AddSign(place, "playground/sign-open", house.sign, 98);
     task.asleepSign = AddSign(place, "playground/sign-asleep", house.sign, 96);
@@ -60,8 +64,10 @@ void AddHouse(Object& room, Playground& playground, const House& house) {
     playground.dailyLockedTasks.push_back(task);
 }
 
-void AddLayer(Object& room, const Piece& piece, const char* layer, int order = kBehindAll) {
-    AddPiece(room, piece, order).Add<ParallaxLayer>().layerName = layer;
+Object& AddLayer(Object& room, const Piece& piece, const char* layer, int order = kBehindAll) {
+    Object& object = AddPiece(room, piece, order);
+    object.Add<ParallaxLayer>().layerName = layer;
+    return object;
 }
 
 /// Stands on the floor: a child can walk behind it and before it.
@@ -84,6 +90,21 @@ void AddSurprises(Object& room) {
     for (const auto& [piece, gesture, sound] : things) {
         Surprise& surprise = AddSurprise(room, gesture, sound);
         surprise.part = MakeTouchable(AddPiece(surprise, piece));
+    }
+}
+
+/// Waits beside today's puzzle.
+void AddGuides(Object& floor, const Playground& playground) {
+    constexpr float kHeight = 2.3f, kLowerDown = 0.45f;
+    for (std::size_t i = 0; i < playground.dailyLockedTasks.size(); ++i) {
+        const House& house = kHouses[i];
+        Surprise& surprise = AddSurprise(floor, Hop(0.5f), "hall/flower");
+        ui::Quilly& quilly = ui::AddQuilly(surprise, kHeight);
+        quilly.GetTransform().SetPosition(AtPixel(house.x - house.width / 2, kGround) - Vec2{0, kLowerDown});
+        quilly.GetObject().Add<SpriteGroup>();
+        for (Picture* part : quilly.GetObject().GetAllInChildren<Picture>()) part->touchable = true;
+        surprise.part = quilly.GetObject();
+        playground.dailyLockedTasks[i]->character = quilly.GetObject();
     }
 }
 
@@ -141,7 +162,8 @@ Object& BuildPlayground(Object& parent, Object& page) {
     space.playerAnchor.position = {AtPixel(420, 0).x, 1.5f};
 
     AddLayer(room, {"playground/far", -392, -2, 2704, 804}, "far");
-    AddLayer(room, {"playground/balloon-far", 858, 158, 84, 130}, "far");
+    Surprise& balloon = AddSurprise(room, Sway(14), "hall/kite");
+    balloon.part = MakeTouchable(AddLayer(balloon, {"playground/balloon-far", 858, 158, 84, 130, {0.5f, 1}}, "far"));
     AddLayer(room, {"playground/middle", -392, 260, 2704, 642}, "middle");
     AddPiece(room, {"playground/near", -392, 6, 2704, 1076});
     AddPiece(room, {"playground/water", 1264, 638, 58, 76});
@@ -155,6 +177,7 @@ Object& BuildPlayground(Object& parent, Object& page) {
     space.floorObjects = floor;
     AddStanding(floor, {"playground/tree", 1930, 504, 336, 466, kFoot}, 0.5f);
     AddStanding(floor, {"playground/bush", 1340, 880, 246, 126, kFoot}, 1.8f);
+    AddGuides(floor, space);
     AddVisitors(floor);
     AddExtras(room);
     AddLayer(room, {"playground/front-left", -106, 834, 292, 248}, "front", kBeforeAll);

@@ -11,6 +11,7 @@
 #include "hub/portals/PortalObject.h"
 #include "hub/portals/PortalScreen.h"
 #include "hub/portals/RotaryScroller.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
@@ -37,6 +38,7 @@ PortalScreen& AddPortalScreen(Object& page) {
     screen.controllerParent = shelves;
     screen.avatar = avatar::AddFigure(ground, 260);
     screen.closeButton = ui::CornerButton(shade, ui::Corner::TopStart, {.name = "ClosePortals", .icon = "ui/close"});
+    screen.closeButton->GetObject().Add<ui::BackKey>();
     shade.SetActive(false);
     return screen;
 }

@@ -141,6 +141,7 @@ void BuildSpaces(Scene& scene) {
     spaces.curtain = light;
     spaces.joystick3D = AddJoystick(page);
     spaces.player = AddPlayer(world, *spaces.joystick3D);
+    spaces.joystick3D->player = spaces.player->GetObject();
     spaces.cameraFollow = AddCamera(world, *spaces.player);
     AddCompanion(world, *spaces.player);
 
@@ -161,7 +162,7 @@ void BuildSpaces(Scene& scene) {
 
     const Template playground = [&page](Object& parent) -> Object& { return BuildPlayground(parent, page); };
     spaces.spacesPrefabsList = {{"MainHallway", BuildHall, {"hall", "hall-doors", "hall-things"}},
-                                {"PlaygroundSpace", playground, {"playground"}}};
+                                {"PlaygroundSpace", playground, {"playground", "quilly"}}};
     world.SetActive(false);
     page.SetActive(false);
 }

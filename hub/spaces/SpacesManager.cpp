@@ -22,7 +22,7 @@ using namespace engine;
 
 void SpacesManager::OnCreate() {
     topBarManager->OnProfileInfoClick.Add(*this, [this] { OnProfileClick.Raise(); });
-    topBarManager->OnNotificationClick.Add(*this, [this] { LoadSpace("PlaygroundSpace"); });
+    topBarManager->OnNotificationClick.Add(*this, [this] { GoToPlayground(); });
 }
 
 // Coming and going.

@@ -46,6 +46,7 @@ public:
 
     void ShowSpaces(const Child& child) override;
     void HideSpaces() override;
+    void GoToPlayground() override { LoadSpace("PlaygroundSpace"); }
     void ResetSpaces() override;
 
     /// Into the room of this code. Who is there already stays; who has come through it goes back. An unknown room

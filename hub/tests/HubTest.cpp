@@ -5,11 +5,13 @@
 #include "engine/core/Clock.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/tests/TemporaryFolder.h"
+#include "engine/show/Group.h"
 #include "engine/show/Picture.h"
 #include "foundation/log/tests/LogLines.h"
 #include "hub/adventures/AdventureDefinition.h"
 #include "hub/companion/Companions.h"
 #include "hub/doors/Doors.h"
+#include "hub/player/Joystick3D.h"
 #include "hub/playground/DailyLockedTask.h"
 #include "hub/tests/PlayedHub.h"
 
@@ -36,6 +38,29 @@ TEST(HubTest, WalksAsFarAsTheFloorGoes) {
         EXPECT_GE(y, floor.y - 0.05f);
         EXPECT_LE(y, floor.Top() + 0.05f);
     }
+}
+
+TEST(HubTest, TheJoystickNeverRestsInFrontOfTheChild) {
+    PlayedHub played;
+    const float middle = played.Player().PlayerPosition().x;
+    for (const auto& [x, isSeen] : {std::pair{0.f, false}, {middle, true}, {0.f, false}}) {
+        played.PutPlayer({x, 1.3f});
+        played.Walk({-1, 0}, 0.1);
+        played.Wait(1.2);
+        EXPECT_EQ(played.Hub().joystick3D->joystickCG->Alpha() > 0, isSeen) << x;
+    }
+}
+
+TEST(HubTest, ThePictureOfTodaysPuzzleLeadsToIt) {
+    PlayedHub played;
+    played.Hub().LoadSpace("PlaygroundSpace");
+    played.Tap("Today");
+    played.Tap("TodayBubble");
+    played.WaitUntil([&] { return played.app.world.Find<TestPuzzle>(); }, 5);
+    const auto& daily = played.app.world.System<backend::PlayerDataController>().daily.CurrentDaily();
+    ASSERT_TRUE(played.app.world.Find<TestPuzzle>());
+    EXPECT_EQ(played.app.world.Find<TestPuzzle>()->gameType, daily->GameType);
+    played.AwaitCover();
 }
 
 TEST(HubTest, ATreeHidesWhoeverStandsBehindIt) {

@@ -15,6 +15,7 @@
 #include "shell/explanations/ExplanationPages.h"
 #include "shell/explanations/ExplanationProgressBar.h"
 #include "shell/explanations/games/MicroGame.h"
+#include "ui/BackKey.h"
 #include "ui/ButtonLook.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
@@ -208,9 +209,12 @@ LessonExplanationPanel& ExplanationPanel(Object& page, Explanation explanation) 
 
     AddTitle(object, explanation);
     ui::CornerButton(object, ui::Corner::TopStart,
-                     {.name = "ReturnToMain", .icon = "ui/back", .tone = ui::tone::plain, .onClick = [&panel] {
-                          panel.ReturnToMain();
-                      }});
+                     {.name = "ReturnToMain",
+                      .icon = "ui/back",
+                      .tone = ui::tone::plain,
+                      .onClick = [&panel] { panel.ReturnToMain(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     panel.explanation = std::move(explanation);
     return panel;
 }

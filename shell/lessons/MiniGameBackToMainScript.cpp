@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
 #include "ui/Popup.h"
@@ -49,6 +50,7 @@ MiniGameBackToMainScript& BuildHomeButton(Scene& scene, const std::string& quest
                                     .tone = ui::tone::plain,
                                     .onClick = [&home] { home.exitPopup->Open(); }})
                       .GetObject();
+    home.button->Add<ui::BackKey>();
     home.exitPopup->GetObject().MoveToFront();
     return home;
 }

@@ -130,10 +130,12 @@ Routine<> AppManager::EnterDestination(std::string childUuid, Destination destin
 
 void AppManager::GoToDestination(Destination destination) {
     if (destination == Destination::AdventureRoom) return doors->OnEscapeRoomDoorOpen();
+    if (destination == Destination::RobotRoom && screens->robots) return OnRobotLabDoorOpen();
     for (const backend::SubjectInfo& subject : CurrentChild()->subjectsInfo)
         if (ProgressData::NameToSubject(subject.SubjectName) == DestToSubject(destination))
             return OnSubjectSelected(subject.SubjectUID);
     ShowSpaces();
+    if (destination == Destination::Playground && screens->spaces) screens->spaces->GoToPlayground();
 }
 
 const AppManager::Child& AppManager::CurrentChild() const { return GetWorld().System<PlayerDataController>().Child(); }

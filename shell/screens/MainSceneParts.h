@@ -8,9 +8,12 @@
 namespace shell {
 
 /// The screens of the main scene that belong to folders above this one. Each folder adds its own in its AddScenes, with
-/// the pictures and sounds that they need:
+/// the sounds that they need:
 ///
-///     world.System<shell::MainSceneParts>().Add({.build = BuildChildSelection, .pictures = {"children"}});
+///     world.System<shell::MainSceneParts>().Add({.build = BuildChildSelection, .sounds = {"login"}});
+///
+/// Their pictures come one by one, when they are first shown: whatever is named here is in memory as long as a child
+/// plays.
 ///
 /// The main scene builds them all, in this order, and finds them by their interfaces in this folder. Each has a page of
 /// its own and begins hidden.

@@ -25,6 +25,8 @@ public:
     virtual void CheckIfGotPartsToBuild(const Child& child) = 0;
     /// Whether the child has earned new parts.
     virtual bool CheckForNewParts(const Child& child) = 0;
+    /// How near the child has come to its next part, up to 1.
+    virtual float WayToNextPart(const backend::ChildProfile& child) const = 0;
     virtual void EnterRobotScreen(const Child& child) = 0;
     /// Which robot is seen following; 0 is none.
     virtual void ShowFollower(int selectedRobot) = 0;

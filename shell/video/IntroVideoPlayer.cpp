@@ -74,6 +74,7 @@ void IntroVideoPlayer::OnContinuePress() {
     constexpr float kAway = 1600;
     Move(*videoParent, {0, kAway}, 0.5).SetEase(Ease::InCubic).Then([this] {
         videoParent->SetActive(false);
+        player->player->GetObject().Get<Picture>()->SetSprite(Sprite()).SetAlpha(0);
         OnIntroSequenceComplete.Raise();
     });
 }

@@ -31,6 +31,9 @@ protected:
         }
         atlas.pictures["left"] = {.x = 0, .y = 0, .width = 10, .height = 1000};
         atlas.pictures["right"] = {.x = 10, .y = 0, .width = 10, .height = 1000};
+        Save(name, atlas, missingBytes);
+    }
+    void Save(const std::string& name, const AtlasFile& atlas, std::size_t missingBytes = 0) const {
         const std::vector<std::uint8_t> file = atlas.Write();
         std::ofstream(content / "pictures" / (name + ".atlas"), std::ios::binary)
             .write(reinterpret_cast<const char*>(file.data()), std::streamsize(file.size() - missingBytes));
@@ -78,6 +81,45 @@ TEST_F(PicturesTest, AnAtlasStaysWhileSomebodyKeepsIt) {
     pictures.Release("fruit");
     EXPECT_TRUE(isThere()) << "a sprite still shows it";
     EXPECT_EQ(shown.texture, pictures.Get("fruit/left").texture);
+}
+
+TEST_F(PicturesTest, SmallPicturesComeAloneWhenNobodyKeepsTheirAtlas) {
+    constexpr int kSide = 1200, kPicture = 32;
+    AtlasFile atlas;
+    atlas.page = Image(kSide, kSide);
+    const auto add = [&](const std::string& name, int left, int channel) {
+        atlas.pictures[name] = {.x = left, .y = 40, .width = kPicture, .height = kPicture};
+        for (int y = 36; y < 40 + kPicture + 4; ++y)
+            for (int x = left - 4; x < left + kPicture + 4; ++x)
+                atlas.page.At(x, y)[channel] = atlas.page.At(x, y)[3] = 255;
+    };
+    add("cherry", 40, 0);
+    add("pear", 80, 1);
+    atlas.pictures["all"] = {.x = 0, .y = 0, .width = kSide, .height = kSide};
+    Save("fruit", atlas);
+
+    Pictures pictures(content);
+    const auto show = [&](const Sprite& cherry, const Sprite& pear) {
+        return Show([&] {
+                   painter->Draw(cherry, {}, {0, 0, 32, 1000});
+                   painter->Draw(pear, {}, {32, 0, 32, 1000});
+               })
+            .substr(0, 9);
+    };
+    std::weak_ptr<const Texture> alone;
+    {
+        const Sprite cherry = pictures.Get("fruit/cherry"), pear = pictures.Get("fruit/pear");
+        EXPECT_LT(cherry.texture->Width(), kSide);
+        EXPECT_EQ(cherry.texture, pear.texture) << "they are drawn in one go";
+        EXPECT_EQ(show(cherry, pear), "rrrrgggg\n");
+        EXPECT_EQ(pictures.Get("fruit/pear").part.x, pear.part.x);
+        alone = pear.texture;
+    }
+    EXPECT_TRUE(alone.expired());
+    EXPECT_EQ(show(pictures.Get("fruit/cherry"), pictures.Get("fruit/pear")), "rrrrgggg\n");
+    pictures.Keep("fruit");
+    EXPECT_EQ(pictures.Get("fruit/pear").texture->Width(), kSide);
+    EXPECT_TRUE(log.empty()) << log[0];
 }
 
 TEST_F(PicturesTest, ReportsWhatIsMissingOnce) {

@@ -3,6 +3,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundDecoder.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/english/karaoke/KaraokeSong.h"
 #include "games/english/lesson/EnglishText.h"
@@ -27,7 +28,11 @@ protected:
     /// How loud a piece of a recording is, from 0 to 1.
     static float Loudness(const engine::SoundClip& clip, double from, double to) {
         const auto frame = [&clip](double seconds) { return std::size_t(seconds * clip.Rate()); };
-        const auto piece = clip.Decoded().subspan(frame(from), frame(to) - frame(from));
+        std::vector<engine::SoundFrame> piece(frame(to) - frame(from));
+        if (clip.IsStreamed())
+            EXPECT_TRUE(engine::SoundDecoder::Open(clip.Packed())->Read(std::int64_t(frame(from)), piece));
+        else
+            std::ranges::copy(clip.Decoded().subspan(frame(from), piece.size()), piece.begin());
         float sum = 0;
         for (const engine::SoundFrame& sound : piece) sum += sound.left * sound.left;
         return std::sqrt(sum / float(piece.size()));

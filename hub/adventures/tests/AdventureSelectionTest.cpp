@@ -53,15 +53,13 @@ protected:
         engine::World& world = played.app.world;
         shell::AddScenes(world);
         world.AddRecipe("AfraidLamp", Recipe<TestAdventure>());
-        world.AddRecipe("SleeplessWhale", Recipe<TestAdventure>());
-        world.AddRecipe("SilentOrchestra", Recipe<BrokenAdventure>());
+        world.AddRecipe("SleeplessWhale", Recipe<BrokenAdventure>());
         world.Load("ScreenSwapper");
         world.Build("AdventureSelectionScreen", BuildAdventureSelection);
         child->gems = 10;
         child->LocalSaveEnabled = true;
         child->escapeRoomInfos = {{.RoomUID = "Adv-FTK111990bf", .room_title = "AfraidLamp"},
-                                  {.RoomUID = "Adv-LL222022bf", .room_title = "SleeplessWhale"},
-                                  {.RoomUID = "Adv-SO240722bf", .room_title = "SilentOrchestra"}};
+                                  {.RoomUID = "Adv-LL222022bf", .room_title = "SleeplessWhale"}};
         player.InitializeItemBank(child);
         player.InitializePlayerData();
     }
@@ -134,9 +132,9 @@ TEST_F(AdventureSelectionTest, TooFewGemsAreNotSpent) {
 
 TEST_F(AdventureSelectionTest, AnAdventureThatDoesntGetReadyIsLeft) {
     foundation::LogLines log;
-    player.stats.Set(StatIDs::BuyItem("Adv-SO240722bf"), 12);
+    player.stats.Set(StatIDs::BuyItem("Adv-LL222022bf"), 6);
     Begin();
-    played.Tap("SilentOrchestra");
+    played.Tap("SleeplessWhale");
     EXPECT_TRUE(played.WaitUntil([&] { return quits == 1; }, 20));
     EXPECT_TRUE(played.WaitFor("Back", 5));
 }

@@ -76,6 +76,11 @@ TEST_F(RobotProgressTest, KnowsBetweenWhichStepsTheChildIs) {
         EXPECT_EQ(progress.GetXpMilestonesForNextPart(&child), milestones) << exp;
     }
     EXPECT_EQ(progress.GetXpMilestonesForNextPart(nullptr), (XpMilestones{0, 100}));
+
+    EXPECT_FLOAT_EQ((XpMilestones{100, 225}).Passed(160), 0.48f);
+    EXPECT_EQ((XpMilestones{100, 225}).Passed(90), 0);
+    EXPECT_EQ((XpMilestones{200, 200}).Passed(500), 1) << "every part is earned";
+    EXPECT_EQ((XpMilestones{}).Passed(500), 0) << "there are none";
 }
 
 }  // namespace

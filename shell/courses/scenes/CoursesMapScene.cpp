@@ -7,6 +7,7 @@
 #include "shell/courses/CoursesMapManager.h"
 #include "shell/courses/ProfileProgressPopup.h"
 #include "shell/courses/SubjectPlace.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/ListStickinessController.h"
@@ -77,9 +78,11 @@ void BuildCoursesMap(Scene& scene) {
     manager.list = ui::PagedList(AddHill(AddGround(lessons, "Ahead")), "Courses");
     manager.list->ground = manager.roads;
     AddCourseSign(lessons, manager);
-    ui::CornerButton(lessons, ui::Corner::TopStart, {.name = "Back", .icon = "ui/back", .onClick = [&manager] {
-                                                         manager.OnReturnToSubjectsButtonClick();
-                                                     }});
+    ui::CornerButton(
+        lessons, ui::Corner::TopStart,
+        {.name = "Back", .icon = "ui/back", .onClick = [&manager] { manager.OnReturnToSubjectsButtonClick(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     manager.scorePopup = AddScore(lessons);
     manager.courseComplete = AddCompleteScreen(map);
     map.SetActive(false);

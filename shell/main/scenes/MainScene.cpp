@@ -23,6 +23,15 @@ namespace shell {
 using namespace engine;
 namespace {
 
+/// The ground behind the pages that have no place of their own. It is large, so it is only there while it is seen.
+class Meadow final : public Component {
+    void OnEnable() override {
+        const BuildScope building(GetWorld());
+        ui::Backdrop(GetObject(), true);
+    }
+    void OnDisable() override { GetObject().DestroyChildren(); }
+};
+
 /// Each part finds the others when it begins, in this order.
 void AddManager(Object& manager, Object& mainContent) {
     MainScreens& screens = manager.Add<MainScreens>();
@@ -64,7 +73,7 @@ void AddManager(Object& manager, Object& mainContent) {
 void BuildMainScene(Scene& scene) {
     scene.Add("LobbySoundsInit").Add<foundation::SpacesSoundsInit>().soundsPreFab = MakeLobbySounds;
     Object& mainContent = ui::Page(scene, "MainContent", Canvas::kLandscape, -1);
-    ui::Backdrop(mainContent, true);
+    mainContent.Add<Meadow>();
     World& world = scene.GetWorld();
     for (const SceneRecipe& part : world.System<MainSceneParts>().All()) part.build(scene);
     BuildCoursesMap(scene);

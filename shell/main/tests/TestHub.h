@@ -11,6 +11,7 @@ public:
 
     void ShowSpaces(const std::shared_ptr<backend::ChildProfile>&) override { isShown = true; }
     void HideSpaces() override { isShown = false; }
+    void GoToPlayground() override {}
     void ResetSpaces() override {}
 };
 

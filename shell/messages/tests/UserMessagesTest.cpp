@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 #include "backend/records/ChildProfile.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
@@ -52,8 +54,11 @@ TEST_F(UserMessagesTest, AnEmojiThatIsNotOnTheDeviceIsReplaced) {
     EXPECT_FALSE(shown("/3.png", true)) << "that of the device";
     const auto star = shown("/3.png", false), heart = shown("unicorn", false);
     EXPECT_TRUE(star && heart);
-    EXPECT_NE(star.part.x + star.part.y * 10000, heart.part.x + heart.part.y * 10000);
-    EXPECT_EQ(shown("99", false).part.x, heart.part.x);
+    const auto looks = [](const engine::Sprite& sprite) {
+        return std::tuple(sprite.texture, sprite.part.x, sprite.part.y);
+    };
+    EXPECT_NE(looks(star), looks(heart));
+    EXPECT_EQ(looks(shown("99", false)), looks(heart));
 }
 
 }  // namespace

@@ -1,0 +1,18 @@
+#pragma once
+
+namespace engine {
+class Scene;
+}
+
+namespace avatar {
+
+// Picture avatars are older than the figure of today, and no way in the app leads to them any more.
+
+/// Put together part by part.
+void BuildPartBuilder(engine::Scene& scene);
+/// From a few pictures, with a name; the device remembers it.
+void BuildSimpleBuilder(engine::Scene& scene);
+/// One alone, with a robot at its side.
+void BuildPictureAvatar(engine::Scene& scene);
+
+}  // namespace avatar

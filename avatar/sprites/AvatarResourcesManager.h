@@ -1,0 +1,40 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "avatar/figure/AvatarKit.h"
+#include "avatar/sprites/AvatarInfo.h"
+
+namespace avatar {
+
+/// The pictures for picture avatars. They are those of the wardrobe, in which one picture of a garment fits all bodies:
+/// world.System<AvatarResourcesManager>().
+class AvatarResourcesManager final {
+public:
+    static constexpr std::array kTones{SkinTone::Lightest, SkinTone::Light,  SkinTone::MedLight, SkinTone::MedDark,
+                                       SkinTone::Dark,     SkinTone::Darker, SkinTone::Darkest};
+
+    struct Asset {
+        std::string generalID, imageInTheButton;
+    };
+
+    explicit AvatarResourcesManager(engine::World& world);
+
+    /// All of a kind; none of bodies and heads, which follow from the record.
+    std::vector<Asset> GetListByType(AssetType type) const;
+    const engine::Color& ColorOf(SkinTone tone) const;
+    /// The nearest one. Of no colour, that with which everybody begins.
+    SkinTone ToneOf(const engine::Color& color) const;
+    /// The same child as the figure of today wears it, but for the scarf. A part that nobody knows is as everybody has
+    /// it, or isn't worn.
+    AvatarLook LookOf(const AvatarInfo& info) const;
+
+private:
+    bool Knows(AssetType type, const std::string& id) const;
+
+    const AvatarKit& kit_;
+};
+
+}  // namespace avatar

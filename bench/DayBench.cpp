@@ -1,0 +1,294 @@
+#include "bench/DayBench.h"
+
+#include <ctime>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "app/FamilyServer.h"
+#include "app/Scenes.h"
+#include "backend/requests/RequestCaller.h"
+#include "bench/Display.h"
+#include "bench/Samples.h"
+#include "engine/app/App.h"
+#include "engine/app/ScreenReader.h"
+#include "engine/touch/Keys.h"
+#include "engine/touch/Touches.h"
+#include "foundation/screens/ScreenSwapper.h"
+#include "foundation/sound/SoundSettings.h"
+#include "shell/explanations/LessonExplanationPanel.h"
+#include "shell/games/IGame.h"
+#include "shell/screens/DailyGame.h"
+#include "shell/screens/Spaces.h"
+
+namespace bench {
+namespace {
+
+namespace fs = std::filesystem;
+using engine::Routine;
+using Names = std::vector<std::string>;
+
+constexpr double kPatience = 40;  // seconds
+
+/// The time that the main thread has worked.
+double BusySeconds() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+/// Watches each frame of the app.
+class Watch final {
+public:
+    explicit Watch(engine::App& app) : app_(app) {
+        app.world.beforeDraw.Add([this] { BeforeDraw(); });
+        app.world.holdContent = [this, hold = app.world.holdContent](const engine::SceneRecipe& recipe) {
+            return std::make_unique<TimedContent>(*this, hold(recipe));
+        };
+    }
+
+    /// From now on the place is seen.
+    void Arrive() {
+        own_ = {};
+        drawCalls_ = drawn_ = frames_ = 0;
+    }
+    void Print(const std::string& place, double bareMegabytes) {
+        std::printf("%-20s %7.0f %9.0f %9.0f %9.2f %7d %7.0f %% %7.0f\n", place.c_str(), 1000 * opening_,
+                    1000 * longestStep_, 1000 * busiestStep_, own_.Milliseconds(0.99), drawCalls_,
+                    100. * drawn_ / frames_, Megabytes("VmRSS") - bareMegabytes);
+        std::fflush(stdout);
+        opening_ = longestStep_ = busiestStep_ = 0;
+    }
+    static void PrintHead() {
+        std::printf("%-20s %7s %9s %9s %9s %7s %9s %7s\n", "", "opens", "longest", "busiest", "own work", "draw",
+                    "frames", "memory");
+        std::printf("%-20s %7s %9s %9s %9s %7s %9s %7s\n", "", "ms", "step ms", "step ms", "99 % ms", "calls", "drawn",
+                    "MB");
+    }
+
+private:
+    /// Tells how long it took from the wish for a scene until its first picture.
+    class TimedContent final : public engine::HeldContent {
+    public:
+        TimedContent(Watch& watch, std::unique_ptr<HeldContent> content)
+            : watch_(watch), content_(std::move(content)) {}
+        float Loaded() override {
+            const float loaded = content_->Loaded();
+            if (loaded >= 1 && !std::exchange(isLoaded_, true)) watch_.opened_.push_back(began_);
+            return loaded;
+        }
+
+    private:
+        Watch& watch_;
+        const std::unique_ptr<HeldContent> content_;
+        const Clock::time_point began_ = Clock::now();
+        bool isLoaded_ = false;
+    };
+
+    void BeforeDraw() {
+        const double busy = BusySeconds(), step = busy - std::exchange(busySince_, busy);
+        longestStep_ = std::max(longestStep_, SecondsSince(std::exchange(since_, Clock::now())));
+        busiestStep_ = std::max(busiestStep_, step);
+        for (const auto began : opened_) opening_ = std::max(opening_, SecondsSince(began));
+        opened_.clear();
+
+        // The frame before this one may have been drawn.
+        const engine::FrameCost& cost = app_.painter.Cost();
+        const bool hadChanges = std::exchange(painted_, cost.ownSeconds) != cost.ownSeconds;
+        own_.Add(std::max(0., hadChanges ? step - cost.driverSeconds : step));
+        if (hadChanges && cost.drawCalls > 0) ++drawn_;
+        drawCalls_ = std::max(drawCalls_, hadChanges ? cost.drawCalls : 0);
+        ++frames_;
+    }
+
+    engine::App& app_;
+    Samples own_;
+    std::vector<Clock::time_point> opened_;  // asked for then, loaded in this frame
+    Clock::time_point since_ = Clock::now();
+    double busySince_ = BusySeconds(), painted_ = 0;
+    double opening_ = 0, longestStep_ = 0, busiestStep_ = 0;  // since the last place, in seconds
+    int drawCalls_ = 0, drawn_ = 0, frames_ = 0;
+};
+
+/// The family: does with its finger whatever leads on.
+class Family final : public engine::Component {
+public:
+    Watch* watch = nullptr;
+    double bareMegabytes = 0;
+
+private:
+    void OnStart() override { StartRoutine(Begin()); }
+
+    Routine<> Begin() {
+        try {
+            co_await Live();
+        } catch (const std::exception& error) {
+            std::fprintf(stderr, "%s\n", error.what());
+        }
+        App().Quit();
+    }
+
+    Routine<> Live() {
+        Watch::PrintHead();
+        co_await Go("Welcome", {"Next"});
+        co_await Stay("Welcome");
+        for (const char* day : {"Day 1", "Day 2"}) {
+            std::printf("%s\n", day);
+            co_await ComeIn();
+            co_await Dress();
+            co_await LookAround();
+            for (const char* subject : {"Math", "Science", "Coding", "Space", "English"}) co_await Learn(subject);
+            co_await PlayPuzzle();
+            co_await HaveAdventure();
+            co_await GoHome();
+        }
+    }
+
+    Routine<> ComeIn() {
+        co_await Go("LoginPage", {"HasAccount"});
+        co_await Stay("Login");
+        co_await Go("Mail", {});
+        co_await Tap("Mail");
+        GetWorld().System<engine::Keys>().Type("rosa@home.org");
+        co_await Tap("Password");
+        GetWorld().System<engine::Keys>().Type("blue whale");
+        co_await Go("Child", {"Login", "Save"});
+        co_await Stay("Children");
+        co_await Go("ParentSettings", {"Settings", "RightAnswer"});
+        co_await Stay("For parents");
+        co_await Go("Child", {"CloseSettings"});
+        co_await Go("Play", {"Child", "FilmScreen", "SkipFilm", "AfterFilm"});
+        co_await Stay("Child's page");
+    }
+
+    Routine<> Dress() {
+        co_await Go("Done", {"Edit"});
+        co_await Stay("Avatar editor");
+        co_await Go("Play", {"Done"});
+    }
+
+    Routine<> LookAround() {
+        co_await Go("Profile", {"Play"});
+        co_await Stay("Hall");
+        Find<shell::Spaces>()->OnRobotsDoorSelected.Raise();
+        co_await Stay("Workshop");
+        co_await Go("Profile", {"LeaveWorkshop"});
+    }
+
+    Routine<> Learn(std::string subject) {
+        Find<shell::Spaces>()->OnSubjectDoorSelected.Raise(subject);
+        co_await Go("Lesson1", {});
+        co_await Stay(subject);
+        co_await Go("LessonExplanationPanel", {"Lesson1"});
+        co_await Stay(subject + ", pages");
+        Find<shell::LessonExplanationPanel>()->OnPlay.Raise();
+        co_await Until([this] { return Find<shell::IGame>(); });
+        co_await Stay(subject + ", game");
+        Find<shell::IGame>()->OnGameClose.Raise();
+        co_await Go("Profile", {"Back"});
+    }
+
+    Routine<> PlayPuzzle() {
+        Find<shell::Spaces>()->OnDailyDoorSelected.Raise("TileMatch", false, {});
+        co_await Until([this] { return Find<shell::IPlaygroundDaily>(); });
+        co_await Stay("Tile match");
+        co_await Go("Profile", {"Home", "Leave", "LeaveYes"});
+    }
+
+    Routine<> HaveAdventure() {
+        Find<shell::Spaces>()->OnSubjectDoorSelected.Raise("Adventures");
+        co_await Go("AfraidLamp", {});
+        co_await Stay("Adventures");
+        co_await Go("Timer", {"AfraidLamp"});
+        co_await Stay("An adventure");
+        co_await Go("Profile", {"TalkOn", "Home", "Leave", "LeaveYes", "Back"});
+    }
+
+    Routine<> GoHome() {
+        co_await Stay("Back in the hall");
+        co_await Go("SwitchChild", {"Profile"});
+        co_await Go("Doors", {"SwitchChild"});
+        co_await Go("Welcome", {"Settings", "RightAnswer", "LogOut", "Yes"});
+        co_await Stay("Welcome");
+    }
+
+    // What a finger does.
+
+    /// Until the first is seen, touches whatever is there of the others: the last of them first.
+    Routine<> Go(std::string to, Names by) {
+        by.push_back("Bubble");  // somebody who explains the place
+        const double giveUp = GetWorld().clock.realNow + kPatience;
+        while (!Sees(to)) {
+            if (GetWorld().clock.realNow > giveUp)
+                throw std::runtime_error("There is no way to " + to + " from here:\n" +
+                                         engine::ScreenReader(GetWorld()).Tree());
+            for (auto thing = by.rbegin(); thing != by.rend(); ++thing)
+                if (Sees(*thing)) {
+                    co_await Tap(*thing);
+                    break;
+                }
+            co_await engine::RealSeconds(0.7);
+        }
+        co_await engine::RealSeconds(0.7);
+    }
+    Routine<> Tap(std::string thing) {
+        engine::Vec2 place;
+        try {
+            place = engine::ScreenReader(GetWorld()).Pressable(thing);
+        } catch (const std::runtime_error&) {
+            co_return;  // not yet
+        }
+        auto& touches = GetWorld().System<engine::Touches>();
+        touches.Press(0, place);
+        co_await engine::RealSeconds(0.08);
+        touches.Release(0, place);
+    }
+    Routine<> Until(std::function<bool()> isSo) {
+        const double giveUp = GetWorld().clock.realNow + kPatience;
+        co_await engine::Until([&] { return isSo() || GetWorld().clock.realNow > giveUp; });
+        if (!isSo()) throw std::runtime_error("Something doesn't come.");
+    }
+    /// Looks at what is there.
+    Routine<> Stay(std::string place) {
+        co_await engine::RealSeconds(0.5);
+        co_await Until([] { return !foundation::ScreenSwapper::IsAnimating; });
+        co_await engine::RealSeconds(1);
+        watch->Arrive();
+        co_await engine::RealSeconds(3);
+        watch->Print(place, bareMegabytes);
+    }
+
+    bool Sees(const std::string& thing) { return engine::ScreenReader(GetWorld()).Sees(thing); }
+    template <class Thing>
+    Thing* Find() {
+        return GetWorld().Find<Thing>(true);
+    }
+    engine::App& App() { return GetWorld().System<engine::App>(); }
+};
+
+}  // namespace
+
+void MeasureDay(const fs::path& data, const std::function<double()>& bareMegabytes) {
+    const Display display(data);
+    const double empty = bareMegabytes();
+    const fs::path home = data / "day";
+    fs::create_directories(home / "homeserver");
+    fs::copy(PLAYS_FOLDER "/seed.json", home / "homeserver");
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+
+    engine::App app({.name = "quillmont", .data = home});
+    app::FamilyServer server(home / "homeserver", app.folders.content / "homeserver");
+    app::LoadFirstThings(app);
+    app::AddScenes(app.world);
+    backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
+    foundation::AddSoundSettings(app.world.Persistent());
+    Watch watch(app);
+    app.world.Load("Intro");
+    app.world.Persistent().Add("Family").Add<Family>([&](Family& family) {
+        family.watch = &watch;
+        family.bareMegabytes = empty;
+    });
+    app.Run();
+}
+
+}  // namespace bench

@@ -1,0 +1,35 @@
+#include "ui/BackKey.h"
+
+#include "engine/core/World.h"
+#include "engine/show/Graphic.h"
+#include "engine/show/Stage.h"
+#include "engine/touch/Keys.h"
+#include "engine/touch/Touches.h"
+#include "engine/widgets/Button.h"
+
+namespace ui {
+using namespace engine;
+
+bool IsInReach(const engine::Button& button) {
+    Stage& stage = button.GetWorld().System<Stage>();
+    const Object& object = button.GetObject();
+    const Graphic* touched = stage.Touched(stage.ToScreen(object) * object.GetTransform().Bounds().Center());
+    const Object* at = touched ? &touched->GetObject() : nullptr;
+    while (at && at != &object) at = at->Parent();
+    return at && Interactive(object);
+}
+
+/// In the next frame: what comes into reach by this one mustn't answer the same press.
+Routine<> BackKey::Answer() {
+    co_await NextFrame();
+    GetObject().Get<engine::Button>()->Click();
+}
+
+void BackKey::OnCreate() {
+    GetWorld().System<Keys>().pressed.Add(*this, [this](Key key) {
+        if (key != Key::Escape || !ActiveAndEnabled()) return;
+        if (IsInReach(*GetObject().Get<engine::Button>())) StartRoutine(Answer());
+    });
+}
+
+}  // namespace ui

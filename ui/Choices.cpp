@@ -16,9 +16,7 @@ using namespace engine;
 Object& AddTick(Object& tile) {
     Object& tick = tile.Add("Tick");
     tick.GetTransform().SetAnchor({1, 1}).SetPosition({-30, -28}).SetSize({84, 84});
-    Slab& face = tick.Add<Slab>();
-    face.SetLook({.top = color::leaf, .low = color::leaf, .radius = 42, .ring = color::paper, .ringWidth = 8});
-    face.touchable = false;
+    AddSlab(tick, {.top = color::leaf, .low = color::leaf, .radius = 42, .ring = color::paper, .ringWidth = 8});
     Picture(tick, "ui/check", {.box = {46, 46}});
     return tick;
 }

@@ -58,9 +58,7 @@ Counter& AddCounter(Object& parent, const CounterOptions& options) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
     object.GetTransform().SetSize({kHeight, kHeight});
-    Slab& face = object.Add<Slab>();
-    face.SetLook(slab::pill);
-    face.touchable = false;
+    AddSlab(object, slab::pill);
     Row& row = object.Add<Row>();
     row.margins = {4, 0, 40, 0};
     row.spacing = 6;

@@ -37,13 +37,11 @@ ProgressBar& Progress(Object& parent, float width) {
     object.GetTransform().SetSize({width, kHeight});
     Slab& track = object.Add<Slab>();
     constexpr Color kTrack = Color::Hex(0xe3e1f4, 0.85f);
-    track.SetLook({.top = kTrack, .low = kTrack, .radius = kHeight / 2});
+    track.SetLook(Flat(kTrack, kHeight / 2));
     track.touchable = false;
 
     Object& fill = object.Add("Fill");
-    Slab& gold = fill.Add<Slab>();
-    gold.SetLook({.top = Color::Hex(0xffd95e), .low = Color::Hex(0xffb52a), .radius = kHeight / 2});
-    gold.touchable = false;
+    Slab& gold = AddSlab(fill, {.top = Color::Hex(0xffd95e), .low = Color::Hex(0xffb52a), .radius = kHeight / 2});
     fill.GetTransform().SetAnchor({0, 0.5f}).SetPivot({0, 0.5f});
     ProgressBar& bar = object.Add<ProgressBar>();
     bar.fill = fill;

@@ -46,7 +46,7 @@ void ListStickinessController::MoveTo(int page, bool animated) {
 
 void ListStickinessController::MoveToNextDoor(bool onwards) {
     const int page = currentPage_ + (onwards ? 1 : -1);
-    if (slide_.Running() || finger_ != kNone || !IsThere(page)) return;
+    if (!slide_.Over() || finger_ != kNone || !IsThere(page)) return;
     if (!MayLeaveFor(page)) return OnHeldBack.Raise();
     SlideTo(page);
 }

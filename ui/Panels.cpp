@@ -43,9 +43,7 @@ Quilly& PeekOver(Object& card) {
     for (const float side : {-1.f, 1.f}) {
         Object& hand = place.Add("Hand");
         hand.GetTransform().SetAnchor({0.5f, 0}).SetPosition({side * 70, -4}).SetSize({kHand, kHand * 0.75f});
-        Slab& feathers = hand.Add<Slab>();
-        feathers.SetLook({.top = Color::Hex(0x5ab8f5), .low = Color::Hex(0x2f86d8), .radius = kHand / 2.6f});
-        feathers.touchable = false;
+        AddSlab(hand, {.top = Color::Hex(0x5ab8f5), .low = Color::Hex(0x2f86d8), .radius = kHand / 2.6f});
     }
     return quilly;
 }
@@ -67,9 +65,7 @@ Object& Badge(Object& parent, const std::string& text) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add("Badge");
     object.GetTransform().SetSize({64, 64});
-    Slab& face = object.Add<Slab>();
-    face.SetLook({.top = tone::stop.top, .low = tone::stop.low, .radius = 32});
-    face.touchable = false;
+    AddSlab(object, {.top = tone::stop.top, .low = tone::stop.low, .radius = 32});
     Row& row = object.Add<Row>();
     row.margins = {20, 0, 20, 0};
     row.along = Align::Center;

@@ -21,4 +21,10 @@ engine::Picture& Picture(Object& parent, const std::string& picture, const Pictu
     return look;
 }
 
+engine::Picture& FullPicture(Object& parent, const std::string& picture, const std::string& name) {
+    engine::Picture& look = Picture(parent, picture, {.name = name});
+    look.SetMode(engine::Picture::Mode::Cover).GetTransform().Stretch();
+    return look;
+}
+
 }  // namespace ui

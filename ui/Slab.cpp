@@ -108,4 +108,11 @@ void Slab::DrawNet(Painter& painter, const Sprite& picture, const Rect& area, fl
     painter.DrawMesh(picture, GetTransform().ToWorld(), corners, std::span(kNet).first(indices));
 }
 
+Slab& AddSlab(Object& object, const SlabLook& look) {
+    Slab& ground = object.Add<Slab>();
+    ground.SetLook(look);
+    ground.touchable = false;
+    return ground;
+}
+
 }  // namespace ui

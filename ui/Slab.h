@@ -17,6 +17,10 @@ struct SlabLook {
     bool shines = false;  // a highlight in the upper right corner, where the light comes from
 };
 
+constexpr SlabLook Flat(const engine::Color& color, float radius, float shadow = 0) {
+    return {.top = color, .low = color, .radius = radius, .shadow = shadow};
+}
+
 /// The ground of a widget: a rounded face with its lip, ring and shadow, in any size and colour.
 class Slab final : public engine::Graphic {
 public:
@@ -43,5 +47,8 @@ private:
     bool sunk_ = false;
     engine::Sprite round_, shadow_;
 };
+
+/// A slab only to look at: fingers meet what lies behind it.
+Slab& AddSlab(engine::Object& object, const SlabLook& look);
 
 }  // namespace ui

@@ -1,5 +1,6 @@
 #include "accounts/gates/ParentalGatePopUpHandler.h"
 
+#include "engine/core/Shuffle.h"
 #include "engine/core/World.h"
 #include "engine/layout/Grid.h"
 #include "engine/show/Group.h"
@@ -12,15 +13,6 @@ namespace accounts {
 using namespace engine;
 using foundation::AppEventSystem;
 using foundation::EventID;
-namespace {
-
-template <class T>
-void Shuffle(std::vector<T>& things, Random& random) {
-    for (std::size_t left = things.size(); left > 1; --left)
-        std::swap(things[left - 1], things[std::size_t(random.Whole(0, int(left)))]);
-}
-
-}  // namespace
 
 void ParentalGatePopUpHandler::OnCreate() {
     for (const auto& answer : answers) answer->OnAnswerChosen.Add(*this, &ParentalGatePopUpHandler::ChooseAnswer);

@@ -74,8 +74,7 @@ void AddStickers(Object& middle, ChildProfilePanel& panel) {
     for (const Vec2 place : kPlaces) {
         Object& circle = middle.Add("Sticker");
         circle.GetTransform().SetPosition(place).SetSize({124, 124});
-        circle.Add<ui::Slab>().SetLook(
-            {.top = ui::color::paper, .low = ui::color::paper, .radius = 62, .shadow = 0.2f});
+        circle.Add<ui::Slab>().SetLook(ui::Flat(ui::color::paper, 62, 0.2f));
         panel.stickerButtons.push_back(circle.Add<Button>());
         circle.Add<ui::AnimatedButton>();
         auto& sticker = circle.Add<avatar::StickerVisuals>();

@@ -32,7 +32,7 @@ Object& AddWaitOverlay(Object& card) {
     overlay.Add<LayoutItem>().ignored = true;
     ui::Slab& veil = overlay.Add<ui::Slab>();
     const Color paper = ui::color::paper.WithAlpha(0.7f);
-    veil.SetLook({.top = paper, .low = paper, .radius = ui::slab::card.radius});
+    veil.SetLook(ui::Flat(paper, ui::slab::card.radius));
     ui::Waiting(overlay);
     overlay.SetActive(false);
     return overlay;

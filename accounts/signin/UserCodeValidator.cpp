@@ -1,14 +1,13 @@
 #include "accounts/signin/UserCodeValidator.h"
 
-#include <array>
 #include <cmath>
-#include <cstdio>
 
 #include "accounts/flow/FlowEvents.h"
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
 #include "engine/show/Label.h"
 #include "foundation/containers/Pair.h"
+#include "foundation/helpers/ClockText.h"
 #include "ui/Choices.h"
 #include "ui/Fields.h"
 #include "ui/Language.h"
@@ -20,12 +19,6 @@ using foundation::Pair;
 namespace {
 
 constexpr char kMail[] = "USER::SAVEDMAIL", kIsPending[] = "USER::FLOWSTATE::VALIDATE";
-
-std::string ClockText(int seconds) {
-    std::array<char, 16> text;
-    std::snprintf(text.data(), text.size(), "%02d:%02d", seconds / 60, seconds % 60);
-    return text.data();
-}
 
 engine::Preferences& Store() { return engine::World::Current().System<engine::Preferences>(); }
 
@@ -108,7 +101,7 @@ engine::Routine<> UserCodeValidator::LockResend(int seconds) {
     for (show(true); clock.realNow < end; co_await engine::RealSeconds(0.25)) {
         const int left = int(std::ceil(end - clock.realNow));
         const std::string& text = GetWorld().System<ui::Language>().TextOf("MailCode.NewMailIn");
-        resendTimeText->SetText(ui::ReplaceNotation(text, "time", ClockText(left)));
+        resendTimeText->SetText(ui::ReplaceNotation(text, "time", foundation::ClockText(left)));
     }
     show(false);
 }

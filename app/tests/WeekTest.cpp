@@ -140,6 +140,11 @@ protected:
         Wait(1);
         TapAt({foundation::LocalizationResolver::Instance()->RightToLeft() ? 700.f : 1220.f, 540});
     }
+    /// They are built behind a cover, some time after the texts have changed.
+    void AwaitNewScreens() {
+        for (const bool covered : {true, false})
+            ASSERT_TRUE(run_->WaitUntil([&] { return foundation::ScreenSwapper::IsAnimating == covered; }));
+    }
     /// The door for parents asks a question first.
     void OpenSettings() { TapAll({"Settings", "RightAnswer"}); }
     void ProgramRobot() {
@@ -281,6 +286,7 @@ TEST_F(WeekTest, AFamilyKeepsTheApp) {
     Start();
     OpenSettings();
     TapAll({"MusicOn", "IL_iw"});
+    AwaitNewScreens();
     ASSERT_TRUE(AwaitText("למבוגרים"));
     Tap("CloseSettings");
     ChooseMia();

@@ -31,7 +31,7 @@ Item::State ItemSelectElement::GetItemState() const {
 }
 
 void ItemSelectElement::SetVisualState() {
-    if (unpacking_.Running()) return;  // until the parcel is open
+    if (!unpacking_.Over()) return;  // until the parcel is open
     const Item::State state = GetItemState();
     GetObject().SetActive(state != Item::State::Hidden);
     lockObject->SetActive(state == Item::State::Locked);
@@ -42,7 +42,7 @@ void ItemSelectElement::SetVisualState() {
 void ItemSelectElement::SetSelect(bool selected) { chosenMark->SetActive(selected); }
 
 void ItemSelectElement::Press() {
-    if (unpacking_.Running()) return;
+    if (!unpacking_.Over()) return;
     switch (GetItemState()) {
         case Item::State::Locked:
             return ui::ShakeHead(*lockObject);

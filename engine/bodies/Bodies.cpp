@@ -9,8 +9,6 @@
 namespace engine {
 namespace {
 
-constexpr float kRadians = 0.017453292519943295f;
-
 b2Vec2 ToBox2D(Vec2 v) { return {v.x, v.y}; }
 
 Collider* ColliderOf(const b2Fixture* fixture) {
@@ -119,23 +117,23 @@ void Body::OnDisable() {
 void Body::FollowObject() {
     const Affine& place = GetTransform().ToWorld();
     const Vec2 position{place.tx, place.ty};
-    const float degrees = std::atan2(place.b, place.a) / kRadians;
+    const float degrees = AngleOf({place.a, place.b});
     if (position == position_ && std::abs(degrees - degrees_) < 0.001f) return;
     position_ = position;
     degrees_ = degrees;
-    body_->SetTransform(ToBox2D(position), degrees * kRadians);
+    body_->SetTransform(ToBox2D(position), ToRadians(degrees));
 }
 
 void Body::LeadObject() {
     if (kind == Kind::Still) return;
     const b2Vec2 now = body_->GetPosition();
-    const float degrees = body_->GetAngle() / kRadians;
+    const float degrees = ToDegrees(body_->GetAngle());
     if (Vec2{now.x, now.y} == position_ && std::abs(degrees - degrees_) < 0.001f) return;
     Transform& transform = GetTransform();
     transform.SetRotation(transform.Rotation() + degrees - degrees_);
     transform.SetWorldPosition({now.x, now.y});
     position_ = transform.WorldPosition();  // as it reads back, rounding included
-    degrees_ = std::atan2(transform.ToWorld().b, transform.ToWorld().a) / kRadians;
+    degrees_ = AngleOf({transform.ToWorld().a, transform.ToWorld().b});
 }
 
 void Body::SetVelocity(Vec2 velocity) { body_->SetLinearVelocity(ToBox2D(velocity)); }
@@ -146,8 +144,6 @@ Vec2 Body::Velocity() const {
 }
 
 void Body::Push(Vec2 force) { body_->ApplyForceToCenter(ToBox2D(force), true); }
-
-void Body::Kick(Vec2 impulse) { body_->ApplyLinearImpulseToCenter(ToBox2D(impulse), true); }
 
 void Collider::Attach() {
     Body* body = GetObject().GetInParents<Body>();

@@ -21,7 +21,6 @@ public:
     void SetVelocity(Vec2 unitsPerSecond);
     Vec2 Velocity() const;
     void Push(Vec2 force);  // for one fixed step
-    void Kick(Vec2 impulse);
 
 protected:
     void OnEnable() override;

@@ -6,8 +6,6 @@
 namespace engine {
 namespace {
 
-constexpr float kDegrees = 57.29577951308232f;
-
 Vec2 Mirrored(Vec2 fraction) { return {1 - fraction.x, fraction.y}; }
 
 }  // namespace
@@ -57,7 +55,7 @@ void Transform::SetToWorld(const Affine& toWorld) {
     const Layout& parent = ParentLayout();
     const Affine local = parent.toWorld.Inverse() * toWorld;
     const float width = Vec2{local.a, local.b}.Length();
-    const float degrees = std::atan2(local.b, local.a) * kDegrees;
+    const float degrees = AngleOf({local.a, local.b});
     SetScale({width, width == 0 ? 0 : local.Determinant() / width});
     SetRotation(parent.rightToLeft ? -degrees : degrees);
     SetWorldPosition({toWorld.tx, toWorld.ty});

@@ -203,12 +203,4 @@ Object* World::FindObject(const std::string& name, bool inactiveToo) const {
     return nullptr;
 }
 
-Object& CopyKeepingWorldPlace(const Template& make, Object& parent) {
-    BuildScope building(parent.GetWorld());
-    Object& copy = make(parent);
-    Transform& transform = copy.GetTransform();
-    transform.SetToWorld(Affine::Placed(transform.Position(), transform.Rotation(), transform.Scale()));
-    return copy;
-}
-
 }  // namespace engine

@@ -181,7 +181,5 @@ inline Object& Copy(const Template& make, Object& parent) {
     BuildScope building(parent.GetWorld());
     return make(parent);
 }
-/// The same, but standing where the template puts it in the world, not below the parent.
-Object& CopyKeepingWorldPlace(const Template& make, Object& parent);
 
 }  // namespace engine

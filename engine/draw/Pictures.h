@@ -16,6 +16,9 @@ namespace engine {
 class LoosePages;
 class LoosePictures;
 
+/// Of the picture "ui/star" it is "ui".
+inline std::string AtlasOf(std::string_view picture) { return std::string(picture.substr(0, picture.find('/'))); }
+
 /// Finds pictures by name: "ui/star" is the picture "star" of the file pictures/ui.atlas in the content folder. An
 /// atlas is loaded when first needed and stays in memory while one of its sprites lives, for whoever draws keeps the
 /// sprite, or while somebody keeps the atlas. When nobody does, its small pictures are loaded one by one: a child wears

@@ -26,6 +26,11 @@ constexpr float Lerp(float from, float to, float t) { return from + (to - from) 
 constexpr Vec2 Lerp(Vec2 from, Vec2 to, float t) { return from + (to - from) * t; }
 inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
 
+constexpr float ToRadians(float degrees) { return degrees * 0.017453292519943295f; }
+constexpr float ToDegrees(float radians) { return radians * 57.29577951308232f; }
+/// Of a way: degrees counter-clockwise from the right.
+inline float AngleOf(Vec2 way) { return ToDegrees(std::atan2(way.y, way.x)); }
+
 /// An upright rectangle; (x, y) is its lower left corner.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
@@ -74,15 +79,15 @@ struct Affine {
     /// Scales, then turns counter-clockwise, then moves.
     static Affine Placed(Vec2 position, float degrees, Vec2 scale) {
         if (degrees == 0) return {scale.x, 0, 0, scale.y, position.x, position.y};
-        const float radians = degrees * 0.017453292519943295f, s = std::sin(radians), k = std::cos(radians);
+        const float radians = ToRadians(degrees), s = std::sin(radians), k = std::cos(radians);
         return {k * scale.x, s * scale.x, -s * scale.y, k * scale.y, position.x, position.y};
     }
 
     constexpr Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     /// First the right one, then this one.
     constexpr Affine operator*(const Affine& o) const {
-        return {a * o.a + c * o.b,       b * o.a + d * o.b,           a * o.c + c * o.d, b * o.c + d * o.d,
-                a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
+        return {a * o.a + c * o.b, b * o.a + d * o.b,        a * o.c + c * o.d,
+                b * o.c + d * o.d, a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
     }
     constexpr float Determinant() const { return a * d - b * c; }
     /// All zero for a transform that flattens everything to a line, which has no inverse.

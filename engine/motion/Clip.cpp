@@ -35,10 +35,6 @@ Clip& Clip::Alpha(std::string target, std::vector<Keyframe<float>> keys) {
     });
 }
 
-Clip& Clip::Active(std::string target, std::vector<Keyframe<bool>> keys) {
-    return Value<bool>(std::move(target), std::move(keys), [](Object& object, bool value) { object.SetActive(value); });
-}
-
 Clip& Clip::Add(std::string target, std::function<Show(Object&)> bind) {
     tracks_.push_back({std::move(target), std::move(bind)});
     return *this;

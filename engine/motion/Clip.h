@@ -42,7 +42,6 @@ public:
     Clip& Rotation(std::string target, std::vector<Keyframe<float>> keys);
     /// Of the target's Group, or else of its Graphic.
     Clip& Alpha(std::string target, std::vector<Keyframe<float>> keys);
-    Clip& Active(std::string target, std::vector<Keyframe<bool>> keys);
 
     /// Anything else. What can't be blended, such as a picture's name, holds until the next key:
     /// .Value<std::string>("Mouth", {{0, "open"}, {0.2, "shut"}}, [](Object& mouth, const std::string& picture) {…})

@@ -27,22 +27,12 @@ private:
 ClipPlayer::State::State(std::string name, Clip clip) : name_(std::move(name)), clip_(std::move(clip)) {}
 
 ClipPlayer::State& ClipPlayer::State::AtEnd(std::string next) {
-    ways_.push_back({Cause::End, "", std::move(next)});
+    ways_.push_back({"", std::move(next)});
     return *this;
 }
 
 ClipPlayer::State& ClipPlayer::State::On(std::string trigger, std::string next) {
-    ways_.push_back({Cause::Trigger, std::move(trigger), std::move(next)});
-    return *this;
-}
-
-ClipPlayer::State& ClipPlayer::State::While(std::string flag, std::string next) {
-    ways_.push_back({Cause::FlagOn, std::move(flag), std::move(next)});
-    return *this;
-}
-
-ClipPlayer::State& ClipPlayer::State::Unless(std::string flag, std::string next) {
-    ways_.push_back({Cause::FlagOff, std::move(flag), std::move(next)});
+    ways_.push_back({std::move(trigger), std::move(next)});
     return *this;
 }
 
@@ -55,15 +45,7 @@ ClipPlayer::State& ClipPlayer::AddState(std::string name, Clip clip) {
 }
 
 void ClipPlayer::SetTrigger(const std::string& name) {
-    if (Knows(name, {Cause::Trigger})) triggers_.insert(name);
-}
-
-void ClipPlayer::SetFlag(const std::string& name, bool on) {
-    if (!Knows(name, {Cause::FlagOn, Cause::FlagOff})) return;
-    if (on)
-        flags_.insert(name);
-    else
-        flags_.erase(name);
+    if (Knows(name)) triggers_.insert(name);
 }
 
 void ClipPlayer::Play(const std::string& state) {
@@ -126,13 +108,8 @@ ClipPlayer::State* ClipPlayer::NextAskedFor() {
 }
 
 ClipPlayer::State* ClipPlayer::OpenWay(const State& from, bool atEnd) {
-    for (const State::Way& way : from.ways_) {
-        const bool flagOn = flags_.contains(way.name);
-        const bool open = way.cause == Cause::End       ? atEnd
-                          : way.cause == Cause::Trigger ? triggers_.erase(way.name) > 0
-                                                        : flagOn == (way.cause == Cause::FlagOn) && way.to != current_;
-        if (open) return way.to;
-    }
+    for (const State::Way& way : from.ways_)
+        if (way.trigger.empty() ? atEnd : triggers_.erase(way.trigger) > 0) return way.to;
     return nullptr;
 }
 
@@ -143,14 +120,12 @@ ClipPlayer::State* ClipPlayer::FindState(const std::string& name) {
     return nullptr;
 }
 
-bool ClipPlayer::Knows(const std::string& name, std::initializer_list<Cause> causes) const {
+bool ClipPlayer::Knows(const std::string& trigger) const {
     const auto leads = [&](const State& state) {
-        return std::ranges::any_of(state.ways_, [&](const State::Way& way) {
-            return way.name == name && std::ranges::find(causes, way.cause) != causes.end();
-        });
+        return std::ranges::any_of(state.ways_, [&](const State::Way& way) { return way.trigger == trigger; });
     };
     if (leads(anyState_) || std::ranges::any_of(states_, [&](const auto& state) { return leads(*state); })) return true;
-    LogWarning("No clip of \"" + GetObject().Name() + "\" waits for \"" + name + "\".");
+    LogWarning("No clip of \"" + GetObject().Name() + "\" waits for \"" + trigger + "\".");
     return false;
 }
 

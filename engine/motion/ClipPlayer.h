@@ -1,6 +1,5 @@
 #pragma once
 
-#include <initializer_list>
 #include <memory>
 #include <set>
 #include <string>
@@ -20,7 +19,7 @@ class Timeline;
 ///     player.AddState("Wait", Clip(2).Rotation(…).Loop()).On("OutAnimation", "Out");
 ///     player.AddState("Out", Clip(0.4).Position(…));
 ///
-/// The first state begins when the object is switched on, each time anew. Triggers, flags and Play take effect at the
+/// The first state begins when the object is switched on, each time anew. Triggers and Play take effect at the
 /// end of the frame's updates: whoever then awaits EndOfFrame finds the new clip's length. Switched off itself, the
 /// player stands still and later goes on.
 class ClipPlayer final : public Component {
@@ -34,16 +33,12 @@ public:
         /// When the clip has ended. One that loops never does.
         State& AtEnd(std::string next);
         State& On(std::string trigger, std::string next);
-        /// As soon as the flag is on, or off.
-        State& While(std::string flag, std::string next);
-        State& Unless(std::string flag, std::string next);
 
     private:
         friend class ClipPlayer;
-        enum class Cause { End, Trigger, FlagOn, FlagOff };
         struct Way {
-            Cause cause;
-            std::string name, next;
+            std::string trigger;  // empty: the clip's end
+            std::string next;
             State* to = nullptr;
         };
 
@@ -61,7 +56,6 @@ public:
 
     /// Stays set until a state takes it.
     void SetTrigger(const std::string& name);
-    void SetFlag(const std::string& name, bool on);
     void Play(const std::string& state);
 
     bool HasState(const std::string& name) const;
@@ -75,11 +69,9 @@ protected:
     void OnLateUpdate() override;
 
 private:
-    using Cause = State::Cause;
-
     State* FindState(const std::string& name);
-    /// Whether any way waits for this name; if not, says so in the log.
-    bool Knows(const std::string& name, std::initializer_list<Cause> causes) const;
+    /// Whether any way waits for this trigger; if not, says so in the log.
+    bool Knows(const std::string& trigger) const;
     void Prepare(State& state);
     State* NextAskedFor();
     State* OpenWay(const State& state, bool atEnd);
@@ -87,7 +79,7 @@ private:
 
     std::vector<std::unique_ptr<State>> states_;
     State anyState_;
-    std::set<std::string> triggers_, flags_;  // those that are set
+    std::set<std::string> triggers_;  // those that are set
     State* current_ = nullptr;
     State* asked_ = nullptr;
     double time_ = 0;  // since the current state began

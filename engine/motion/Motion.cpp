@@ -7,8 +7,8 @@
 namespace engine {
 
 void Motion::Advance(const FrameClock& clock) {
-    if (paused || clock.frame == firstFrame_) return;
-    time_ += inRealTime ? clock.realDelta : clock.delta;
+    if (clock.frame == firstFrame_) return;
+    time_ += clock.delta;
     Reach();
 }
 

@@ -26,12 +26,10 @@ public:
     int rounds = 1;
     bool swings = false;  // every second round runs backwards
     Ease ease = Ease::OutQuad;
-    bool inRealTime = false;
     std::function<void()> whenOver;
 
     // Running on its own.
 
-    bool paused = false;
     /// It first moves in the frame after this one.
     void BeginIn(const FrameClock& clock) { firstFrame_ = clock.frame; }
     void Advance(const FrameClock& clock);

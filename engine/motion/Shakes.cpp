@@ -69,10 +69,6 @@ Tween ShakePosition(Object& object, Vec2 strength, double seconds, ShakeStyle st
         .SetEase(Ease::Linear);
 }
 
-Tween ShakeScale(Object& object, Vec2 strength, double seconds, ShakeStyle style) {
-    return Disturb(object, seconds, &Transform::Scale, kSetScale, Shake(style, strength)).SetEase(Ease::Linear);
-}
-
 Tween ShakeRotation(Object& object, float degrees, double seconds, ShakeStyle style) {
     const auto sideways = [shake = Shake(style, {degrees, 0})](float way) { return shake(way).x; };
     return Disturb(object, seconds, &Transform::Rotation, &Transform::SetRotation, sideways).SetEase(Ease::Linear);

@@ -24,7 +24,6 @@ struct ShakeStyle {
     bool fadesOut = true;
 };
 Tween ShakePosition(Object& object, Vec2 strength, double seconds, ShakeStyle style = {});
-Tween ShakeScale(Object& object, Vec2 strength, double seconds, ShakeStyle style = {});
 Tween ShakeRotation(Object& object, float degrees, double seconds, ShakeStyle style = {});
 
 }  // namespace engine

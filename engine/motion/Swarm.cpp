@@ -33,7 +33,7 @@ void Swarm::Advance(float seconds, const Rect& area, Random& random) {
 
 void Swarm::EmitOne(float age, const Rect& area, Random& random) {
     const float degrees = style_.direction + random.Between(-style_.spread, style_.spread) / 2;
-    const float radians = degrees * 0.017453292f, speed = style_.speed.Draw(random);
+    const float radians = ToRadians(degrees), speed = style_.speed.Draw(random);
     Particle& particle = particles_.emplace_back();
     particle.start = area.At({random.Between(0, 1), random.Between(0, 1)});
     particle.velocity = Vec2{std::cos(radians), std::sin(radians)} * speed;

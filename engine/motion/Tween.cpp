@@ -25,11 +25,6 @@ Tween Tween::Swing(int rounds) const {
     return Repeat(rounds);
 }
 
-Tween Tween::InRealTime() const {
-    if (motion_) motion_->inRealTime = true;
-    return *this;
-}
-
 Tween Tween::Then(std::function<void()> function) const {
     if (!motion_) return *this;
     std::function<void()>& whenOver = motion_->whenOver;
@@ -48,16 +43,6 @@ void Tween::Finish() const {
     if (motion_) motion_->Finish();
 }
 
-void Tween::Pause() const {
-    if (motion_) motion_->paused = true;
-}
-
-void Tween::Resume() const {
-    if (motion_) motion_->paused = false;
-}
-
 bool Tween::Over() const { return !motion_ || motion_->Over(); }
-
-bool Tween::Running() const { return !Over() && !motion_->paused; }
 
 }  // namespace engine

@@ -30,8 +30,6 @@ public:
     Tween Repeat(int rounds = kEndless) const;
     /// Every second round runs backwards, without callbacks: 2 is once there and back.
     Tween Swing(int rounds = kEndless) const;
-    /// Goes on while the scaled time stands still. A part of a sequence has the sequence's time.
-    Tween InRealTime() const;
     /// Called when it has come to its end, after what was given before. The tween counts as over by then.
     Tween Then(std::function<void()> function) const;
 
@@ -41,11 +39,8 @@ public:
     void Stop() const;
     /// Goes to its end at once, with all callbacks on the way. An endless tween ends with the round that it is in.
     void Finish() const;
-    void Pause() const;
-    void Resume() const;
 
     bool Over() const;
-    bool Running() const;  // neither over nor paused
 
     /// `co_await tween` goes on when it is over, for whatever reason, and never in the same frame.
     auto operator co_await() const { return End(motion_); }

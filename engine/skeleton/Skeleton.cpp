@@ -81,8 +81,6 @@ void Skeleton::Play(const std::string& movement, float from) {
     NoteChange();
 }
 
-float Skeleton::Speed() const { return movement_ ? movement_->speed * UnitsPerUnit() : 0; }
-
 float Skeleton::UnitsPerUnit() const { return data_ ? GetTransform().Bounds().height / data_->height : 0; }
 
 void Skeleton::OnUpdate() {

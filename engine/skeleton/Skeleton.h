@@ -29,8 +29,6 @@ public:
     void Play(const std::string& movement, float from = 0);
     /// As it was asked for; the body may show another one.
     const std::string& Playing() const { return playing_; }
-    /// At which it gets along without sliding, in units of its parent a second. 0: on the spot.
-    float Speed() const;
 
     void Draw(Painter& painter, const Color& tint) const override;
 

@@ -95,10 +95,8 @@ private:
     }
 
     SkeletonData::Movement ReadMovement(const Json& movement) const {
-        SkeletonData::Movement read{.seconds = movement.at("seconds"),
-                                    .loops = movement.at("loop"),
-                                    .ease = ReadEase(movement.at("ease")),
-                                    .speed = movement.value("speed", 0.f)};
+        SkeletonData::Movement read{
+            .seconds = movement.at("seconds"), .loops = movement.at("loop"), .ease = ReadEase(movement.at("ease"))};
         for (const auto& [bone, keys] : Part(movement, "turn").items())
             read.turns.push_back(ReadTrack<float>(Bone(bone), keys, [](const Json& key) { return key.at(1); }));
         for (const auto& [bone, keys] : Part(movement, "place").items())

@@ -64,7 +64,6 @@ struct SkeletonData {
         float seconds = 1;
         bool loops = false;
         Ease ease = Ease::Linear;
-        float speed = 0;  // units a second at which feet and wheels don't slide
         std::vector<Track<float>> turns;
         std::vector<Track<Vec2>> places;
         std::vector<Track<std::string>> variants;

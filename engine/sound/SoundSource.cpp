@@ -107,8 +107,6 @@ void SoundSource::SetPitch(float pitch) {
     controls_->pitch = std::isnan(pitch) ? 0 : pitch;
 }
 
-bool SoundSource::Loop() const { return controls_->loop; }
-
 void SoundSource::SetLoop(bool loop) {
     std::lock_guard lock(mixer_.mutex_);
     controls_->loop = loop;

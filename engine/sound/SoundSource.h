@@ -49,7 +49,6 @@ public:
     float Pitch() const;
     /// 2 is an octave up and twice as fast, 0 stands still, -1 plays backwards (from the end, when begun so).
     void SetPitch(float pitch);
-    bool Loop() const;
     void SetLoop(bool loop);
     std::shared_ptr<const SoundGroup> Group() const;
     void SetGroup(std::shared_ptr<const SoundGroup> group);

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <cstdint>
-#include <map>
+#include <set>
 #include <string>
 
 #include "engine/core/Signal.h"
@@ -30,7 +29,7 @@ enum class Key : int {
 /// The keyboard: world.System<Keys>().
 class Keys final {
 public:
-    explicit Keys(World& world) : world_(world) {}
+    explicit Keys(World&) {}
 
     void Press(Key key);
     void Release(Key key);
@@ -38,8 +37,6 @@ public:
     void Type(const std::string& text) { typed.Raise(text); }
 
     bool Held(Key key) const;
-    /// It went down since the last frame.
-    bool Pressed(Key key) const;
 
     /// Somebody wants text: a phone shows its keyboard.
     void SetTextWanted(bool wanted) {
@@ -53,12 +50,7 @@ public:
     Signal<const std::string&> typed;
 
 private:
-    struct State {
-        bool held = false;
-        std::uint64_t frame = 0;  // the one that sees it as pressed
-    };
-    World& world_;
-    std::map<Key, State> states_;
+    std::set<Key> held_;
     bool textWanted_ = false;
 };
 

@@ -13,8 +13,8 @@ namespace foundation {
 
 /// Tells everyone who wants to know what has happened:
 ///
-///     AppEventSystem::Register(EventID::User::ExpGain, *this, &TopBar::OnExpGain);  // void OnExpGain(const
-///     EventData&) AppEventSystem::Invoke(EventID::User::ExpGain, 20);
+///     AppEventSystem::Register(EventID::User::ExpGain, *this, &TopBar::OnExpGain);
+///     AppEventSystem::Invoke(EventID::User::ExpGain, 20);
 ///
 /// The first payload that listeners hear on a key settles its type for good. An event before the first Register of its
 /// key is lost.

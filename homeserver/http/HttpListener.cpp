@@ -193,8 +193,11 @@ private:
             bool closed = false;
             // One request for each connection: a client that finds a kept one dead would silently ask again, and so
             // never see the trouble.
-            process_request(connection, true, closed,
-                            [&](const httplib::Request& request) { connection.BeginReply(request.path); });
+            process_request(connection, true, closed, [&](httplib::Request& request) {
+                // Between two programs of one machine, packing only takes time.
+                request.headers.erase("Accept-Encoding");
+                connection.BeginReply(request.path);
+            });
         }
         Close(socket);
         return true;

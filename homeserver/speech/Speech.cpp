@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cctype>
 #include <cstdint>
-#include <cstring>
 #include <map>
 #include <sstream>
 #include <utility>
@@ -52,13 +51,17 @@ Script WriteHebrew(const std::string& text, const std::string& words) {
     return script;
 }
 
-/// The voice is clearer when it is played a little slower, and so lower, than it speaks. A WAVE file tells its rate in
-/// its head.
-std::string PlaySlower(std::string sound) {
-    constexpr std::size_t kRate = 24;
-    constexpr std::uint32_t kPlayed = 29760;  // of the voice's 32000
-    if (sound.size() >= kRate + sizeof kPlayed) std::memcpy(&sound[kRate], &kPlayed, sizeof kPlayed);
-    return sound;
+/// A WAVE file of one channel. The voice is clearer when it is played a little slower, and so lower, than the 32 kHz at
+/// which it speaks.
+std::string ToWave(const std::string& samples) {
+    constexpr std::uint32_t kRate = 29760, kBytesPerSample = 2;
+    const auto size = std::uint32_t(samples.size());
+    const std::uint32_t format[]{1 | 1 << 16, kRate, kRate * kBytesPerSample, kBytesPerSample | 16 << 16};
+    const auto bytes = [](const auto& numbers) {
+        return std::string(reinterpret_cast<const char*>(&numbers), sizeof numbers);
+    };
+    return "RIFF" + bytes(size + 36) + "WAVEfmt " + bytes(std::uint32_t(sizeof format)) + bytes(format) + "data" +
+           bytes(size) + samples;
 }
 
 std::string Perform(Script script) {
@@ -69,8 +72,15 @@ std::string Perform(Script script) {
     for (const auto& [word, phones] : script.phones)
         preparation += "(lex.add.entry '(\"" + word + "\" nil " + phones + "))";
     preparation += ")";
-    return RunProgram({"lame", "--quiet", "-V", "5", "-", "-"},
-                      PlaySlower(RunProgram({"text2wave", "-eval", preparation}, script.text)));
+    constexpr const char* reading = R"((begin
+        (set! out (fopen "-" "wb"))
+        (set! tts_hooks (list utt.synth (lambda (part) (wave.save.data.fp (utt.wave part) out 'raw nil))))
+        (tts_file "-" nil)
+        (fclose out)))";
+    // By itself the reader would take ten times the memory, and as long to get it as to read a sentence.
+    const std::string samples =
+        RunProgram({"festival", "--heap", "1000000", "--batch", preparation, reading}, script.text);
+    return RunProgram({"lame", "--quiet", "-V", "5", "-", "-"}, ToWave(samples));
 }
 
 }  // namespace

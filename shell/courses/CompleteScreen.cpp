@@ -72,9 +72,7 @@ void CompleteScreen::Build(int gems) {
     screen_ = screen;
     screen.GetTransform().Stretch();
     screen.Add<Group>();
-    Picture& evening = ui::Picture(screen, "evening/evening");
-    evening.SetMode(Picture::Mode::Cover).touchable = true;
-    evening.GetTransform().Stretch();
+    ui::FullPicture(screen, "evening/evening").touchable = true;
 
     // The cards of what was won come to the end side.
     Object& middle = screen.Add("Middle");

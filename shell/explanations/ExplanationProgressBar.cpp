@@ -22,9 +22,7 @@ constexpr float kGap = 14, kWidest = 1000;
 Object& AddPiece(Object& parent, const char* name, Vec2 size, const Color& color) {
     Object& piece = parent.Add(name);
     piece.GetTransform().SetAnchor({0, 0.5f}).SetPivot({0, 0.5f}).SetSize(size);
-    ui::Slab& slab = piece.Add<ui::Slab>();
-    slab.SetLook({.top = color, .low = color, .radius = size.y / 2});
-    slab.touchable = false;
+    ui::AddSlab(piece, ui::Flat(color, size.y / 2));
     return piece;
 }
 
@@ -102,9 +100,7 @@ ExplanationProgressBar& AddExplanationProgress(Object& page, int pages, const st
     for (const int i : questions) {  // over all pieces
         Object& place = object.Add("Question");
         place.GetTransform().SetAnchor({0, 0.5f}).SetPosition({step * float(i) + size.x / 2, 0}).SetSize({78, 78});
-        ui::Slab& disc = place.Add<ui::Slab>();
-        disc.SetLook({.top = ui::color::paper, .low = ui::color::paper, .radius = 39});
-        disc.touchable = false;
+        ui::AddSlab(place, ui::Flat(ui::color::paper, 39));
         bar.blocks[std::size_t(i)].star = ui::Picture(place, "ui/pale-star", {.name = "Star", .width = 56}).GetObject();
     }
     return bar;

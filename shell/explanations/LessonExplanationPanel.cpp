@@ -3,6 +3,7 @@
 #include "backend/records/ChildProfile.h"
 #include "backend/speech/TTSController.h"
 #include "engine/core/World.h"
+#include "engine/draw/Pictures.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Shakes.h"
 #include "engine/show/Canvas.h"
@@ -34,7 +35,7 @@ constexpr int kExperience = 10;  // for a solved question
 std::vector<std::string> AtlasesOf(const std::vector<InstructionInfo>& pages) {
     std::set<std::string> atlases;
     for (const InstructionInfo& page : pages)
-        for (const std::string& picture : page.AllPictures()) atlases.insert(picture.substr(0, picture.find('/')));
+        for (const std::string& picture : page.AllPictures()) atlases.insert(AtlasOf(picture));
     return {atlases.begin(), atlases.end()};
 }
 
@@ -97,9 +98,7 @@ Button& AddArrow(Object& stage, ui::ButtonOptions options, float height) {
 void AddTitle(Object& panel, const Explanation& explanation) {
     Object& pill = panel.Add("Title");
     pill.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -64}).SetSize({100, 76});
-    ui::Slab& face = pill.Add<ui::Slab>();
-    face.SetLook(ui::slab::pill);
-    face.touchable = false;
+    ui::AddSlab(pill, ui::slab::pill);
     Row& row = pill.Add<Row>();
     row.fitWidth = true;
     row.spacing = 20;

@@ -33,6 +33,11 @@ public:
         if (!level) GiveUp();
         return level;
     }
+    /// The same for a game whose own level is in a file, too.
+    template <class Level>
+    std::optional<Level> LoadLevel(engine::World& world, const std::string& own) {
+        return HasLesson() ? LoadLevel(Level()) : Level::Load(world, own);
+    }
 
     /// The first level is there: the game may be seen.
     void ReportReady() const;

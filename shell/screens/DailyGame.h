@@ -5,6 +5,10 @@
 
 #include "engine/core/Signal.h"
 
+namespace engine {
+class World;
+}
+
 namespace shell {
 
 /// A puzzle of the playground. It finds the DailyHost when it starts, and plays by itself when there is none.
@@ -26,5 +30,8 @@ public:
     /// The game is ready to be seen; listens to it from now on.
     virtual void StartInitPGDailyGame(IPlaygroundDaily& game) = 0;
 };
+
+/// Which level the door has left for this scene, from 1; `byItself` when it was never opened by one.
+int DailyLevel(engine::World& world, const std::string& scene, int byItself = 1);
 
 }  // namespace shell

@@ -83,7 +83,7 @@ Object& AddDark(Object& parent) {
 Object& AddShade(Object& parent, const Ref<Object>& target) {
     if (!target) return AddDark(parent);
     Object& hole = parent.Add("Shade");
-    hole.Add<ui::Slab>().SetLook({.top = ui::color::paper, .low = ui::color::paper, .radius = 48});
+    hole.Add<ui::Slab>().SetLook(ui::Flat(ui::color::paper, 48));
     Mask& mask = hole.Add<Mask>();
     mask.shape = Mask::Shape::OutsideOfGraphic;
     mask.showsGraphic = false;

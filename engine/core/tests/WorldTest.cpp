@@ -234,7 +234,7 @@ TEST_F(WorldTest, FixedStepsFollowScaledTime) {
     EXPECT_EQ(steps, 50);
 }
 
-TEST_F(WorldTest, CopiesStandBelowTheirParentOrWhereTheTemplateSays) {
+TEST_F(WorldTest, CopiesStandBelowTheirParent) {
     Object& parent = world.ActiveScene().Add("parent");
     parent.GetTransform().SetPosition({100, 0}).SetScale(2);
     const Template dot = [](Object& under) -> Object& {
@@ -243,7 +243,6 @@ TEST_F(WorldTest, CopiesStandBelowTheirParentOrWhereTheTemplateSays) {
         return object;
     };
     EXPECT_EQ(Copy(dot, parent).GetTransform().WorldPosition(), (Vec2{110, 10}));
-    EXPECT_EQ(CopyKeepingWorldPlace(dot, parent).GetTransform().WorldPosition(), (Vec2{5, 5}));
 }
 
 TEST_F(WorldTest, WhatBreaksOffEndsAlone) {

@@ -24,9 +24,8 @@ protected:
                                      .Call(0.2, [this] { steps += 'm'; }))
                 .AtEnd("Wait");
             player->AddState("Wait", Clip(0.2).Rotation("Door", {{0, 0}, {0.2, 90, Ease::Linear}}).Loop())
-                .On("OutAnimation", "Out")
-                .While("Moving", "Walk");
-            player->AddState("Walk", Clip(1).Position("", {{0, {1, 1}}})).Unless("Moving", "Wait");
+                .On("OutAnimation", "Out");
+            player->AddState("Walk", Clip(1).Position("", {{0, {1, 1}}}));
             player->AddState("Out", Clip(0.3).Alpha("Door", {{0.1, 1}, {0.3, 0, Ease::Linear}}));
             player->FromAnyState().On("Again", "In");
         });
@@ -89,7 +88,7 @@ TEST_F(ClipPlayerTest, ARoutineFindsTheNewLengthAfterATrigger) {
     EXPECT_EQ(steps, "|||||o");
 }
 
-TEST_F(ClipPlayerTest, TriggersAreUsedUpAndFlagsStay) {
+TEST_F(ClipPlayerTest, TriggersWaitAndAreUsedUp) {
     player->SetTrigger("OutAnimation");  // too early: waits for a state that takes it
     Frames(1);
     EXPECT_EQ(player->CurrentClipLength(), 0.4);
@@ -99,16 +98,10 @@ TEST_F(ClipPlayerTest, TriggersAreUsedUpAndFlagsStay) {
     Frames(5);
     EXPECT_EQ(player->CurrentClipLength(), 0.2) << "and is not taken twice";
 
-    player->SetFlag("Moving", true);
-    Frames(5);
-    EXPECT_EQ(player->CurrentClipLength(), 1);
-    EXPECT_EQ(cover->GetTransform().Position(), (Vec2{1, 1}));
-    player->SetFlag("Moving", false);
-    Frames(1);
-    EXPECT_EQ(player->CurrentClipLength(), 0.2);
     player->Play("Walk");
     Frames(1);
     EXPECT_EQ(player->CurrentClipLength(), 1);
+    EXPECT_EQ(cover->GetTransform().Position(), (Vec2{1, 1}));
 }
 
 TEST_F(ClipPlayerTest, StandsStillWhenSwitchedOffAndBeginsAnewWithItsObject) {
@@ -133,11 +126,10 @@ TEST_F(ClipPlayerTest, SaysOnceWhatIsMissing) {
     });
     auto& robot = *object.Get<ClipPlayer>();
     robot.SetTrigger("Jump");
-    robot.SetFlag("Flying", true);
     robot.Play("Dance");
     Frames(3);
     SetLogTarget(former);
-    const char* missing[]{"Waving", "Arm", "\"\"", "Jump", "Flying", "Dance"};
+    const char* missing[]{"Waving", "Arm", "\"\"", "Jump", "Dance"};
     ASSERT_EQ(lines.size(), std::size(missing));
     for (std::size_t i = 0; i < lines.size(); ++i) EXPECT_NE(lines[i].find(missing[i]), std::string::npos) << lines[i];
 }
@@ -151,7 +143,8 @@ TEST_F(ClipPlayerTest, ValuesThatCannotBeBlendedHold) {
         talking.AddState("Talk", Clip(0.4)
                                      .Value<std::string>("", {{0, "shut"}, {0.2, "open"}},
                                                          [&](Object&, const std::string& picture) { mouth = picture; })
-                                     .Active("Eye", {{0, true}, {0.3, false}})
+                                     .Value<bool>("Eye", {{0, true}, {0.3, false}},
+                                                  [](Object& lit, const bool& open) { lit.SetActive(open); })
                                      .Loop());
     });
     std::string seen;

@@ -38,7 +38,7 @@ TEST_F(TweenTest, GoesFromWhatItFindsExactlyToItsEnd) {
     star.GetTransform().SetPosition({0.3f, 0});
     Frames(2);
     EXPECT_FLOAT_EQ(X(), 0.54f);
-    EXPECT_TRUE(tween.Running());
+    EXPECT_FALSE(tween.Over());
     Frames(1);
     EXPECT_EQ(X(), 0.7f);
     EXPECT_TRUE(tween.Over());
@@ -109,7 +109,9 @@ TEST_F(TweenTest, CallbacksComeInOrderWhateverTheLengthOfAFrame) {
         star.GetTransform().SetPosition({0, 0});
         const Tween tween = Sequence(moon)
                                 .Append(Linear(10, 0.2).Then(Note('a')))
-                                .Call([&] { star.GetTransform().SetPosition({50, 0}); })
+                                .Call([&] {
+                                    star.GetTransform().SetPosition({50, 0});
+                                })
                                 .Append(Linear(100, 0.2).Then(Note('d')))
                                 .Join(Sequence(moon).Wait(0.1).Call(Note('c')))
                                 .CallAt(0.2, Note('b'))
@@ -175,7 +177,7 @@ TEST_F(TweenTest, ALongFrameRunsEveryRound) {
     const Tween endless = Sequence(moon).Call(Note('x')).Wait(1).Repeat();
     Frames(1, 2.5);
     EXPECT_EQ(steps, "|aaaexxx");
-    EXPECT_TRUE(endless.Running());
+    EXPECT_FALSE(endless.Over());
 }
 
 TEST_F(TweenTest, APartRunsItsRoundsInsideASequenceThatSwings) {
@@ -216,18 +218,12 @@ TEST_F(TweenTest, StopsWhereItIsOrFinishesWithItsCallbacks) {
     EXPECT_TRUE(breath.Over());
 }
 
-TEST_F(TweenTest, PausesAndGoesOnInScaledOrRealTime) {
-    const Tween scaled = Linear(10, 1);
-    Change(moon, 0.f, 1, 0.2, [](float) {}).InRealTime().Then(Note('r'));
+TEST_F(TweenTest, StandsStillWhileTheWorldsTimeDoes) {
+    Linear(10, 1);
     world.clock.scale = 0;
     Frames(2);
-    EXPECT_EQ(steps, "||r");
     EXPECT_EQ(X(), 0);
     world.clock.scale = 1;
-    scaled.Pause();
-    Frames(2);
-    EXPECT_FALSE(scaled.Running() || scaled.Over());
-    scaled.Resume();
     Frames(2);
     EXPECT_FLOAT_EQ(X(), 2);
 }

@@ -49,12 +49,15 @@ TEST_F(WaitsTest, ActAtTheirMoment) {
 
 TEST_F(WaitsTest, WaitForAPredicate) {
     bool ready = true;
-    WaitUntilPredicate(owner, [&] { return ready; }, Note('a'));
-    WaitUntilPredicate(owner, 0.2, [&] { return ready; }, Note('b'));
+    WaitUntilPredicate(
+        owner, [&] { return ready; }, Note('a'));
+    WaitUntilPredicate(
+        owner, 0.2, [&] { return ready; }, Note('b'));
     EXPECT_EQ(Frames(1), "b|a");
 
     ready = false;
-    WaitUntilPredicate(owner, 0.2, [&] { return ready; }, Note('c'));
+    WaitUntilPredicate(
+        owner, 0.2, [&] { return ready; }, Note('c'));
     world.clock.scale = 0;  // it waits in real time
     Frames(2);
     ready = true;

@@ -21,9 +21,8 @@ namespace {
 
 /// Fills the screen behind the level.
 Picture& AddBackdrop(Object& parent) {
-    Picture& backdrop = ui::Picture(parent, "forest-backdrop/backdrop", {.name = "Backdrop"});
-    backdrop.GetTransform().Stretch();
-    backdrop.SetMode(Picture::Mode::Cover).touchable = true;
+    Picture& backdrop = ui::FullPicture(parent, "forest-backdrop/backdrop", "Backdrop");
+    backdrop.touchable = true;
     return backdrop;
 }
 

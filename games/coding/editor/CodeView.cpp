@@ -23,9 +23,9 @@ constexpr float kAbove = 12, kBelow = 20;  // of the sheet, around the window
 constexpr double kGlideSeconds = 0.16;
 
 constexpr Color kGap = Color::Hex(0xffffff, 0.8f);
-constexpr ui::SlabLook kLine{.top = ui::color::mist, .low = ui::color::mist, .radius = 40};
-constexpr ui::SlabLook kRunningLine{.top = Color::Hex(0xd6f7de), .low = Color::Hex(0xd6f7de), .radius = 40};
-constexpr ui::SlabLook kWrongLine{.top = Color::Hex(0xffe3dc), .low = Color::Hex(0xffe3dc), .radius = 40};
+constexpr ui::SlabLook kLine = ui::Flat(ui::color::mist, 40);
+constexpr ui::SlabLook kRunningLine = ui::Flat(Color::Hex(0xd6f7de), 40);
+constexpr ui::SlabLook kWrongLine = ui::Flat(Color::Hex(0xffe3dc), 40);
 
 /// The empty part of a line: it can be pulled, and says which line it is.
 class LineGround final : public Component, public ClickHandler {
@@ -126,7 +126,7 @@ void CodeView::ShowGap(const CodePiece& piece, Vec2 corner) {
 }
 
 void CodeView::GlideTo(Object& thing, Glide& glide, Vec2 place) {
-    if (glide.goal == place && (glide.movement.Running() || thing.GetTransform().Position() == place)) return;
+    if (glide.goal == place && (!glide.movement.Over() || thing.GetTransform().Position() == place)) return;
     glide.movement.Stop();
     glide = {place, Move(thing, place, kGlideSeconds)};
 }
@@ -228,16 +228,12 @@ CodeView& AddCodeView(Object& page, CodeManager& manager) {
     view.pieceParent = content.Add("Pieces");
     for (const auto& layer : {view.lineParent, view.pieceParent}) layer->GetTransform().Stretch();
     view.gap->GetTransform().SetAnchor(kTopStart).SetPivot(kTopStart);
-    ui::Slab& ground = view.gap->Add<ui::Slab>();
-    ground.SetLook({.top = kGap, .low = kGap, .radius = 34});
-    ground.touchable = false;
+    ui::AddSlab(*view.gap, ui::Flat(kGap, 34));
     view.gap->Add<DottedPlace>();
 
     Object& thumb = sheet.Add("Thumb");
     thumb.GetTransform().SetAnchor({1, 1}).SetPivot({1, 1});
-    ui::Slab& bar = thumb.Add<ui::Slab>();
-    bar.SetLook({.top = ui::color::lilac, .low = ui::color::lilac, .radius = 5});
-    bar.touchable = false;
+    ui::AddSlab(thumb, ui::Flat(ui::color::lilac, 5));
     view.thumb = thumb;
     return view;
 }

@@ -32,7 +32,7 @@ void LineMover::Show() {
     const Color color = offersBin_ || mark_ == LineMark::IsWrong ? ui::color::coral
                         : mark_ == LineMark::Runs                ? ui::color::leaf
                                                                  : kDiscColor;
-    disc->SetLook({.top = color, .low = color, .radius = kDisc / 2});
+    disc->SetLook(ui::Flat(color, kDisc / 2));
     number->SetColor(color == kDiscColor ? ui::color::inkSoft : ui::color::paper);
     number->GetObject().SetActive(!offersBin_);
     bin->GetObject().SetActive(offersBin_);

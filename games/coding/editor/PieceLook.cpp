@@ -86,9 +86,7 @@ Object& AddSign(Object& parent, const CodePiece& piece) {
     BuildScope building(parent.GetWorld());
     Object& box = parent.Add("Sign");
     box.GetTransform().SetSize({kSignSize, kSignSize});
-    ui::Slab& ground = box.Add<ui::Slab>();
-    ground.SetLook({.top = ui::color::paper, .low = ui::color::paper, .radius = 22});
-    ground.touchable = false;
+    ui::AddSlab(box, ui::Flat(ui::color::paper, 22));
     if (piece.IsIndentation()) {
         Object& bar = AddPieceLook(box, piece);
         bar.GetTransform().SetScale(0.5f);

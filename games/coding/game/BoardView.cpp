@@ -28,7 +28,7 @@ constexpr ui::SlabLook kFrameLook{.top = Color::Hex(0xedbd88),
                                   .lip = 12,
                                   .radius = 56,
                                   .shadow = 0.36f};
-constexpr ui::SlabLook kGroundLook{.top = Color::Hex(0xc98f58), .low = Color::Hex(0xc98f58), .radius = 38};
+constexpr ui::SlabLook kGroundLook = ui::Flat(Color::Hex(0xc98f58), 38);
 
 constexpr PunchStyle kHops{.vibrations = 3, .elasticity = 0.2f};
 

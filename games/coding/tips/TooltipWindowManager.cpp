@@ -67,7 +67,7 @@ TooltipWindowManager& AddTooltips(Object& page, CodeManager& codeManager, Tinker
     Object& window = area.Add("Tooltip");
     window.GetTransform().SetPivot({0.5f, 0}).SetSize({kWidth, 100});
     window.Add<Group>().SetBlocksTouches(false);
-    window.Add<ui::Slab>().SetLook({.top = ui::color::paper, .low = ui::color::paper, .radius = 48, .shadow = 0.3f});
+    window.Add<ui::Slab>().SetLook(ui::Flat(ui::color::paper, 48, 0.3f));
     Column& column = window.Add<Column>();
     column.margins = {48, 36, 48, 36};
     column.across = Align::Stretch;
@@ -75,7 +75,7 @@ TooltipWindowManager& AddTooltips(Object& page, CodeManager& codeManager, Tinker
     Object& tail = window.Add("Tail");
     tail.GetTransform().SetAnchor({0.5f, 0}).SetSize({kTail, kTail}).SetRotation(45);
     tail.Add<LayoutItem>().ignored = true;
-    tail.Add<ui::Slab>().SetLook({.top = ui::color::paper, .low = ui::color::paper, .radius = 10});
+    tail.Add<ui::Slab>().SetLook(ui::Flat(ui::color::paper, 10));
     tooltips.explanationText = ui::Text(window, {.font = ui::FontType::Bold, .align = TextAlign::Center});
     tooltips.explanationText->GetObject().Get<ui::LanguageText>()->DynamicAssign = true;
     tooltips.tooltipWindow = window;

@@ -54,9 +54,7 @@ Picture& TpawExecuteCodeAnimation::AddDouble(const Object& figure) {
 Routine<> TpawExecuteCodeAnimation::LightUp(Vec2 middle, Vec2 size) {
     Object& light = GetObject().Add("Light");
     light.GetTransform().SetSize(size).SetWorldPosition(middle);
-    ui::Slab& glow = light.Add<ui::Slab>();
-    glow.SetLook({.top = ui::color::sun, .low = ui::color::sun, .radius = 40});
-    glow.touchable = false;
+    ui::Slab& glow = ui::AddSlab(light, ui::Flat(ui::color::sun, 40));
     glow.SetAlpha(0);
     co_await Fade(glow, 0.5f, kHighlightFadeTime);
     co_await Seconds(kHighlightTime);

@@ -55,7 +55,7 @@ TpawIntroAnimation& AddIntro(Object& parent) {
     Object& thought = object.Add("Thought");
     thought.GetTransform().SetPosition({310, 210}).SetSize(kBubble);
     thought.Add<Group>();
-    thought.Add<ui::Slab>().SetLook({.top = ui::color::paper, .low = ui::color::paper, .radius = 130});
+    thought.Add<ui::Slab>().SetLook(ui::Flat(ui::color::paper, 130));
     for (const auto& dot : kDots)
         ui::Picture(thought, "ui/circle", {.position = {dot[0], dot[1]}, .anchor = {0.5f, 0}, .width = dot[2]});
     intro.thought = thought;

@@ -28,9 +28,7 @@ Object& AddFace(Object& faces, const char* name, const ui::SlabLook& look) {
 void AddPanel(Object& face, const Paint& paint) {
     Object& panel = face.Add("Panel");
     panel.GetTransform().SetPosition({0, 130}).SetSize({308, 326});
-    ui::Slab& ground = panel.Add<ui::Slab>();
-    ground.SetLook({.top = paint.light, .low = paint.light, .radius = 44});
-    ground.touchable = false;
+    ui::AddSlab(panel, ui::Flat(paint.light, 44));
 }
 
 void FillFront(Object& face, const VocabularyResource& vocabulary, const VocabCard& card, const Paint& paint) {

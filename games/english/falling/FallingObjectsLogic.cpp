@@ -1,7 +1,6 @@
 #include "games/english/falling/FallingObjectsLogic.h"
 
 #include <cmath>
-#include <cstdio>
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
@@ -9,6 +8,7 @@
 #include "engine/motion/Shakes.h"
 #include "engine/show/Label.h"
 #include "engine/touch/Vibration.h"
+#include "foundation/helpers/ClockText.h"
 #include "games/english/falling/DraggableCatcher.h"
 #include "games/english/falling/FallingObject.h"
 #include "games/english/falling/TargetBar.h"
@@ -105,9 +105,7 @@ void FallingObjectsLogic::OnUpdate() {
 void FallingObjectsLogic::ShowTime() {
     const int seconds = int(services->timerTime);
     if (std::exchange(shownSeconds_, seconds) == seconds) return;
-    char text[16];
-    std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60 % 60, seconds % 60);
-    timerText->SetText(text);
+    timerText->SetText(foundation::ClockText(seconds));
 }
 
 void FallingObjectsLogic::LaunchItem() {

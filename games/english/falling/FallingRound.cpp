@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/Random.h"
+#include "engine/core/Shuffle.h"
 #include "games/english/lesson/EnglishText.h"
 #include "games/english/lesson/MinigamesJsonParser.h"
 #include "games/english/lesson/VocabularyResource.h"
@@ -29,11 +29,6 @@ std::vector<std::string> WordsFor(const std::string& word, const VocabularyResou
         words.insert(words.end(), 3, other);
     }
     return words;
-}
-
-void Shuffle(std::vector<std::string>& list, Random& random) {
-    for (int left = int(list.size()); left > 1; --left)
-        std::swap(list[std::size_t(random.Whole(0, left))], list[std::size_t(left - 1)]);
 }
 
 }  // namespace

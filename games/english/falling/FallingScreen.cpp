@@ -11,6 +11,7 @@
 #include "ui/Buttons.h"
 #include "ui/Corners.h"
 #include "ui/Gauges.h"
+#include "ui/Picture.h"
 #include "ui/Slab.h"
 
 namespace english {
@@ -78,7 +79,7 @@ void AddRounds(Object& screen, FallingObjectsLogic& game) {
 }  // namespace
 
 MinigameLogic& BuildFalling(Object& screen, MinigameServices& services, const MinigameInfo& info) {
-    AddGround(screen, "english-playground/english-playground");
+    ui::FullPicture(screen, "english-playground/english-playground");
     Object& board = AddBoard(screen);
     FallingObjectsLogic& game = AddLogic<FallingObjectsLogic>(screen, services, info);
     AddField(board, game);

@@ -49,7 +49,7 @@ void TargetBar::AddBlock(const std::string& letter) {
     Block& block = blocks_.emplace_back(Block{object});
     if (letter[0] == MinigamesJsonParser::BLANK_CHAR) return ShowEmpty(block, false);
     block.filled = true;
-    object.Get<ui::Slab>()->SetLook({.top = ui::color::mist, .low = ui::color::mist, .radius = 26});
+    object.Get<ui::Slab>()->SetLook(ui::Flat(ui::color::mist, 26));
     AddText(object, letter, 68).GetTransform().SetSize({kBlock, kBlock});
 }
 
@@ -67,7 +67,7 @@ void TargetBar::SetBlockFilled(int blockIndex, const std::string& answer, const 
     if (std::exchange(block.filled, true)) return;
     BuildScope building(GetWorld());
     const Color face = Color::Hex(0xd6f7de);
-    block.object->Get<ui::Slab>()->SetLook({.top = face, .low = face, .radius = 26});
+    block.object->Get<ui::Slab>()->SetLook(ui::Flat(face, 26));
     if (variant_ == Variant::Pictures)
         AddWordPicture(*block.object, vocabulary, answer, 84);
     else

@@ -12,8 +12,7 @@ using namespace engine;
 
 void GameFlowController::OnStart() {
     lesson_.Register(GetWorld());
-    const std::optional<Lesson> lesson =
-        lesson_.HasLesson() ? lesson_.LoadLevel(Lesson{}) : Lesson::Load(GetWorld(), ownLesson);
+    const auto lesson = lesson_.LoadLevel<Lesson>(GetWorld(), ownLesson);
     if (!lesson) return;
     const auto* host = GetWorld().Find<shell::GameHost>();
     minigameSequence_ = lesson->GamesToPlay(host && host->IsChallenge());

@@ -78,9 +78,7 @@ void Lyrics::AddBlock(const std::string& text) {
     Block& block = questionBlocks_.emplace_back(Block{text});
     block.ground = object.Add<ui::Slab>();
     block.light = object.Add("Light");
-    ui::Slab& glow = block.light->Add<ui::Slab>();
-    glow.SetLook({.top = kLight, .low = kLight, .radius = 24});
-    glow.touchable = false;
+    ui::AddSlab(*block.light, ui::Flat(kLight, 24));
     block.label = AddWords(
         object, text,
         {.name = "Lyric", .size = 60, .font = ui::FontType::Bold, .align = TextAlign::Center, .smallestSize = 40});
@@ -105,8 +103,7 @@ void Lyrics::ScrollToSentence(int line) {
 void Lyrics::SetBlockBGState(int line, State state) {
     Block& block = questionBlocks_[std::size_t(line)];
     const Color face = state == State::Negative ? Color::Hex(0xffc1b4) : ui::color::paper;
-    block.ground->SetLook(
-        state == State::Hidden ? ui::SlabLook{} : ui::SlabLook{.top = face, .low = face, .radius = 64, .shadow = 0.2f});
+    block.ground->SetLook(state == State::Hidden ? ui::SlabLook{} : ui::Flat(face, 64, 0.2f));
     block.ground->SetAlpha(state == State::Hidden ? 0 : 1);
     block.label->SetColor(state == State::Hidden ? kPale : ui::color::ink);
     if (state != State::Hidden) return;
@@ -156,9 +153,7 @@ Lyrics& AddLyrics(Object& board) {
     lyrics.lyricsHolder = window.Add("Holder");
     Object& bubble = board.Add("WordBubble");
     bubble.GetTransform().SetSize({360, 110});
-    ui::Slab& ground = bubble.Add<ui::Slab>();
-    ground.SetLook(ui::slab::pill);
-    ground.touchable = false;
+    ui::AddSlab(bubble, ui::slab::pill);
     lyrics.bubble = bubble;
     lyrics.bubbleText = AddWords(
         bubble, "",

@@ -1,13 +1,12 @@
 #include "games/english/karaoke/WordPauseLogic.h"
 
-#include <cstdio>
-
 #include "engine/core/World.h"
 #include "engine/motion/Particles.h"
 #include "engine/motion/Shakes.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
+#include "foundation/helpers/ClockText.h"
 #include "foundation/log/Logger.h"
 #include "games/english/flow/MinigameServices.h"
 #include "games/english/karaoke/AnswerButton.h"
@@ -104,9 +103,7 @@ void WordPauseLogic::GoToLine(int line) {
 void WordPauseLogic::ShowTime() {
     const int seconds = int(songPlayer->Time());
     if (std::exchange(shownSeconds_, seconds) == seconds) return;
-    char text[16];
-    std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60 % 60, seconds % 60);
-    songTimeText->SetText(text);
+    songTimeText->SetText(foundation::ClockText(seconds));
     playbackSlider->Set(float(songPlayer->Time() / songPlayer->Length()), skipping_ ? 0.1 : 1);
 }
 

@@ -15,6 +15,7 @@
 #include "ui/Buttons.h"
 #include "ui/Counter.h"
 #include "ui/Gauges.h"
+#include "ui/Picture.h"
 #include "ui/Slab.h"
 
 namespace english {
@@ -30,9 +31,7 @@ void AddPlayer(Object& board, WordPauseLogic& game) {
 
     Object& bar = board.Add("MusicPlayer");
     bar.GetTransform().SetPosition({0, -468}).SetSize({1060, 104});
-    ui::Slab& ground = bar.Add<ui::Slab>();
-    ground.SetLook({.top = Color::Hex(0x4b3f74, 0.85f), .low = Color::Hex(0x4b3f74, 0.85f), .radius = 52});
-    ground.touchable = false;
+    ui::AddSlab(bar, ui::Flat(Color::Hex(0x4b3f74, 0.85f), 52));
     Button& pause = ui::IconButton(
         bar, {.name = "Pause", .icon = "ui/pause", .tone = ui::tone::sun, .width = 120, .onClick = [&game] {
                   game.TogglePause();
@@ -94,7 +93,7 @@ Button& AddSkip(Object& board, WordPauseLogic& game, const char* name, const cha
 }  // namespace
 
 MinigameLogic& BuildWordPause(Object& screen, MinigameServices& services, const MinigameInfo& info) {
-    AddGround(screen, "english-stage/english-stage");
+    ui::FullPicture(screen, "english-stage/english-stage");
     Object& board = AddBoard(screen);
     WordPauseLogic& game = AddLogic<WordPauseLogic>(screen, services, info);
     game.cat = AddCat(board, "listens", {-610, -370}, 570);

@@ -24,10 +24,7 @@ ui::SlabLook BlockLook(const Paint& paint) {
 ui::Slab& AddFace(Object& block) {
     Object& object = block.Add("Face");
     object.GetTransform().SetPosition({0, 6}).SetSize({kFace, kFace});
-    ui::Slab& face = object.Add<ui::Slab>();
-    face.SetLook({.top = ui::color::paper, .low = ui::color::cream, .radius = 22});
-    face.touchable = false;
-    return face;
+    return ui::AddSlab(object, {.top = ui::color::paper, .low = ui::color::cream, .radius = 22});
 }
 
 Label& AddLetter(Object& block, const std::string& letter, const Color& ink) {

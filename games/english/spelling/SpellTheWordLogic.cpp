@@ -182,7 +182,7 @@ Routine<> SpellTheWordLogic::EndRound() {
 }
 
 MinigameLogic& BuildSpelling(Object& screen, MinigameServices& services, const MinigameInfo& info) {
-    AddGround(screen, "english-table/english-table");
+    ui::FullPicture(screen, "english-table/english-table");
     Object& board = AddBoard(screen);
     SpellTheWordLogic& game = AddLogic<SpellTheWordLogic>(screen, services, info);
     game.words = board.Add("Words");

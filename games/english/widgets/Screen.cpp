@@ -13,12 +13,6 @@ Object& AddBoard(Object& screen) {
     return board;
 }
 
-void AddGround(Object& screen, const std::string& picture) {
-    Picture& ground = ui::Picture(screen, picture, {.name = "Ground"});
-    ground.GetTransform().Stretch();
-    ground.SetMode(Picture::Mode::Cover);
-}
-
 void AddHint(Object& board, MinigameServices& services, std::function<void()> explain) {
     ui::CornerButton(board, ui::Corner::BottomEnd,
                      {.name = "Hint",

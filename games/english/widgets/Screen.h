@@ -14,9 +14,6 @@ namespace english {
 /// Where a game is played: it lies the same way round in every language.
 engine::Object& AddBoard(engine::Object& screen);
 
-/// A picture that covers the whole screen.
-void AddGround(engine::Object& screen, const std::string& picture);
-
 /// The button that lets the cat explain once more.
 void AddHint(engine::Object& board, MinigameServices& services, std::function<void()> explain);
 

@@ -6,6 +6,7 @@
 #include "engine/motion/Moves.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
+#include "foundation/helpers/ClockText.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
@@ -16,13 +17,11 @@ namespace EscapeRoom {
 using namespace engine;
 namespace {
 
-std::string TwoDigits(int number) { return (number > 9 ? "" : "0") + std::to_string(number); }
-
 void AddTimer(Object& page, EscapeCanvas& canvas) {
     constexpr Color kNight = ui::color::dusk.WithAlpha(0.8f);
     Object& object = page.Add("Timer");
     object.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -90}).SetSize({310, 96});
-    object.Add<ui::Slab>().SetLook({.top = kNight, .low = kNight, .radius = 40});
+    object.Add<ui::Slab>().SetLook(ui::Flat(kNight, 40));
     ui::Picture(object, "escaperoom/watch", {.position = {-96, 0}, .width = 60});
     canvas.timer = ui::Text(object, {.name = "Time",
                                      .size = ui::size::body,
@@ -74,9 +73,7 @@ void EscapeCanvas::HideWays() {
     for (const auto& way : {left, right, back, door}) way->SetActive(false);
 }
 
-std::string EscapeCanvas::TimeText(int seconds) { return TwoDigits(seconds / 60) + ":" + TwoDigits(seconds % 60); }
-
-void EscapeCanvas::UpdateTimer(int seconds) { timer->SetText(TimeText(seconds)); }
+void EscapeCanvas::UpdateTimer(int seconds) { timer->SetText(foundation::ClockText(seconds)); }
 
 void EscapeCanvas::ShowcaseItem(const std::string& name) {
     constexpr double kShown = 2.4;

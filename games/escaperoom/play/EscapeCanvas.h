@@ -25,8 +25,6 @@ public:
     /// The ways that lead on from here. The arrow of a door stands over it.
     void FaceNewWall(const Playthrough& play, const engine::Object* doorThing);
     void HideWays();
-    /// 00:59, 10:00, 100:00
-    static std::string TimeText(int seconds);
     void UpdateTimer(int seconds);
     void ShowcaseItem(const std::string& name);
     void StopShowcase();

@@ -7,6 +7,7 @@
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "engine/draw/Pictures.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Group.h"
 #include "engine/show/Picture.h"
@@ -29,8 +30,6 @@ namespace {
 
 constexpr int kWrongAnswers = 4;
 constexpr double kAdmire = 3;  // seconds for what has just been achieved
-
-std::string AtlasOf(const std::string& picture) { return picture.substr(0, picture.find('/')); }
 
 }  // namespace
 

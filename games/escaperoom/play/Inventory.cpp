@@ -100,7 +100,7 @@ void Inventory::ShowPlaces() {
     for (int i = 0; i < kPlaces; ++i) {
         const bool isFilled = i < int(items_.size());
         const Color color = isFilled ? kFilled : kPale;
-        places[std::size_t(i)]->SetLook({.top = color, .low = color, .radius = 36});
+        places[std::size_t(i)]->SetLook(ui::Flat(color, 36));
         if (isFilled && !items_[std::size_t(i)]->isHeld)
             Move(*items_[std::size_t(i)], PlaceOf(i), kFly).SetEase(Ease::OutCubic);
     }
@@ -113,13 +113,13 @@ Inventory& AddInventory(Object& page) {
         .SetPosition({0, kAboveEdge})
         .SetSize({kApart * Inventory::kPlaces + 30, kPlace + 24});
     constexpr Color kNight = ui::color::dusk.WithAlpha(0.8f);
-    bar.Add<ui::Slab>().SetLook({.top = kNight, .low = kNight, .radius = 44});
+    bar.Add<ui::Slab>().SetLook(ui::Flat(kNight, 44));
     Inventory& inventory = bar.Add<Inventory>();
     for (int i = 0; i < Inventory::kPlaces; ++i) {
         Object& place = bar.Add("Place");
         place.GetTransform().SetPosition({PlaceOf(i).x, 0}).SetSize({kPlace, kPlace});
         inventory.places.push_back(place.Add<ui::Slab>());
-        inventory.places.back()->SetLook({.top = kPale, .low = kPale, .radius = 36});
+        inventory.places.back()->SetLook(ui::Flat(kPale, 36));
     }
     Object& layer = page.Add("Carried");
     layer.GetTransform().Stretch();

@@ -12,7 +12,7 @@ void RoomPictures::Use(const Adventure& adventure, const std::string& wall, cons
         const Wall* its = adventure.FindWall(thing.wall);
         if (!its || (its->room != room && its->name != wall)) continue;
         for (const State& state : thing.states)
-            if (!state.picture.empty()) wanted.insert(state.picture.substr(0, state.picture.find('/')));
+            if (!state.picture.empty()) wanted.insert(engine::AtlasOf(state.picture));
     }
     auto& pictures = GetWorld().System<engine::Pictures>();
     for (const std::string& atlas : wanted)

@@ -49,9 +49,7 @@ Speech& AddSpeech(Object& page) {
     object.GetTransform().Stretch();
     Object& bubble = object.Add("Bubble");
     bubble.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, -96}).SetSize({1240, 132});
-    ui::Slab& ground = bubble.Add<ui::Slab>();
-    ground.SetLook(ui::slab::pill);
-    ground.touchable = false;
+    ui::AddSlab(bubble, ui::slab::pill);
     Speech& speech = object.Add<Speech>();
     speech.bubble = bubble;
     speech.words =

@@ -23,11 +23,6 @@ TEST(EscapeRoomManager, FasterBringsMoreStars) {
         EXPECT_EQ(EscapeRoomManager::StarsFor(seconds, adventure), stars) << seconds;
 }
 
-TEST(EscapeCanvas, TimeIsWrittenInMinutes) {
-    for (const auto& [seconds, text] : {std::pair{59, "00:59"}, {599, "09:59"}, {600, "10:00"}, {6000, "100:00"}})
-        EXPECT_EQ(EscapeCanvas::TimeText(seconds), text);
-}
-
 /// Writes down how adventures go.
 class TestHost final : public engine::Component, public shell::AdventureHost {
 public:

@@ -36,11 +36,10 @@ void DnD_GameManager::OnStart() {
 }
 
 Routine<> DnD_GameManager::Prepare() {
-    const auto level = lesson_.HasLesson() ? lesson_.LoadLevel(level_) : DnD_LevelData::Load(GetWorld(), ownLevel);
+    const auto level = lesson_.LoadLevel<DnD_LevelData>(GetWorld(), ownLevel);
     if (!level) co_return;
     level_ = *level;
-    co_await Until([&pictures = GetWorld().System<Pictures>(),
-                    list = level_.picture.substr(0, level_.picture.find('/'))] { return pictures.Preload(list); });
+    co_await Until([&] { return GetWorld().System<Pictures>().Preload(AtlasOf(level_.picture)); });
     LayOut();
     audio->musicMain->PlaySingleClip();
     phase_ = Phase::Waiting;

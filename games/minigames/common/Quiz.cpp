@@ -26,8 +26,7 @@ Label& AddWords(Object& parent, const char* name, float size) {
 }  // namespace
 
 void Preload(World& world, const AnswerPictures& pictures) {
-    for (const auto& [answer, names] : pictures)
-        world.System<Pictures>().Preload(names.front().substr(0, names.front().find('/')));
+    for (const auto& [answer, names] : pictures) world.System<Pictures>().Preload(AtlasOf(names.front()));
 }
 
 void ReportFewQuestions(std::size_t there, std::size_t needed) {
@@ -40,9 +39,7 @@ Label& AddQuestion(Object& parent, const Box& box) {
     Object& card = parent.Add("Question");
     card.Add<ui::FollowsReading>();
     card.GetTransform().SetPosition(box.middle).SetSize(box.size);
-    ui::Slab& ground = card.Add<ui::Slab>();
-    ground.SetLook(ui::slab::card);
-    ground.touchable = false;
+    ui::AddSlab(card, ui::slab::card);
     Label& words = AddWords(card, "QuestionText", 68);
     words.GetTransform().Stretch(kButton, 28, 50, 20);
     backend::AddTTSButton(card, words)

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "engine/core/Random.h"
+#include "engine/core/Shuffle.h"
 #include "engine/math/Geometry.h"
 #include "foundation/log/Logger.h"
 #include "shell/games/LessonHandOff.h"
@@ -22,7 +22,7 @@ namespace minigames {
 template <class Level>
 std::optional<Level> ChooseLevel(const foundation::Caller& game, shell::LessonHandOff& lesson, const std::string& own) {
     foundation::Logger::Log(game, lesson.HasLesson() ? "oroginal Data" : "default Data");
-    return lesson.HasLesson() ? lesson.LoadLevel(Level()) : Level::Load(game.component->GetWorld(), own);
+    return lesson.LoadLevel<Level>(game.component->GetWorld(), own);
 }
 
 /// By the answer's key. An answer without any is told by its words alone.
@@ -38,8 +38,7 @@ void ReportFewQuestions(std::size_t there, std::size_t needed);
 template <class Question>
 std::vector<Question> DrawQuestions(std::vector<Question> questions, std::size_t count, engine::Random& random) {
     if (questions.size() < count) ReportFewQuestions(questions.size(), count);
-    for (std::size_t i = 0; i + 1 < questions.size(); ++i)
-        std::swap(questions[i], questions[std::size_t(random.Whole(int(i), int(questions.size())))]);
+    engine::Shuffle(questions, random);
     if (questions.size() > count) questions.erase(questions.begin() + std::ptrdiff_t(count), questions.end());
     return questions;
 }

@@ -29,7 +29,7 @@ bool GameManager::LoadResources() {
     if (!level) return false;
     level_ = *level;
     for (const std::string& sprite : level_.correctObjectSprites)
-        GetWorld().System<Pictures>().Preload(sprite.substr(0, sprite.find('/')));
+        GetWorld().System<Pictures>().Preload(AtlasOf(sprite));
     return true;
 }
 

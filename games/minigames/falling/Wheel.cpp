@@ -10,8 +10,7 @@ void Wheel::OnCreate() { lastX_ = GetTransform().WorldPosition().x; }
 
 void Wheel::OnUpdate() {
     const float x = GetTransform().WorldPosition().x, way = x - std::exchange(lastX_, x);
-    if (way != 0)
-        GetTransform().SetRotation(GetTransform().Rotation() - way / radius * 180 / std::numbers::pi_v<float>);
+    if (way != 0) GetTransform().SetRotation(GetTransform().Rotation() - engine::ToDegrees(way / radius));
 }
 
 }  // namespace minigames::FallingObjects

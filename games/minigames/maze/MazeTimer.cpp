@@ -32,9 +32,7 @@ MazeTimer& AddTimer(Object& page) {
     Object& object = page.Add("Timer");
     object.GetTransform().SetSize({290, 108});
     ui::PlaceInCorner(object, ui::Corner::TopEnd, {197, 120});
-    ui::Slab& ground = object.Add<ui::Slab>();
-    ground.SetLook(ui::slab::pill);
-    ground.touchable = false;
+    ui::AddSlab(object, ui::slab::pill);
     ui::Picture(object, "maze/clock", {.position = {-84, 4}, .width = 76});
     MazeTimer& timer = object.Add<MazeTimer>();
     timer.digits = ui::Text(object, {.name = "Time",

@@ -25,14 +25,10 @@ void Timeline_GameManager::OnStart() {
 }
 
 Routine<> Timeline_GameManager::Prepare() {
-    const auto level =
-        lesson_.HasLesson() ? lesson_.LoadLevel(levelData_) : Timeline_LevelData::Load(GetWorld(), levelDataPath);
+    const auto level = lesson_.LoadLevel<Timeline_LevelData>(GetWorld(), levelDataPath);
     if (!level) co_return;
     levelData_ = *level;
-    const std::string& sprite = levelData_.timelineSprites.front();
-    co_await Until([&pictures = GetWorld().System<Pictures>(), list = sprite.substr(0, sprite.find('/'))] {
-        return pictures.Preload(list);
-    });
+    co_await Until([&] { return GetWorld().System<Pictures>().Preload(AtlasOf(levelData_.timelineSprites.front())); });
     LoadLevel();
     music->PlaySingleClip();
     phase_ = Phase::Playing;

@@ -35,9 +35,7 @@ void GameBoardFrameSetup::SetupBoardFrame(Vec2 board, float cell) {
 GameBoardFrameSetup& AddFrame(Object& below, Object& above, GameColorManager& colors) {
     GameBoardFrameSetup& frame = above.Add("Frame").Add<GameBoardFrameSetup>();
     const Color wood = Color::Hex(0x8a5632);
-    ui::Slab& shadow = below.Add("Shadow").Add<ui::Slab>();
-    shadow.SetLook({.top = wood, .low = wood, .radius = 40, .shadow = 0.4f});
-    shadow.touchable = false;
+    ui::Slab& shadow = ui::AddSlab(below.Add("Shadow"), ui::Flat(wood, 40, 0.4f));
     frame.shadow = shadow.GetObject();
     frame.soil = AddStretched(below, "lawn/soil", colors);
     for (auto& post : frame.posts) post = AddStretched(frame, "lawn/frame-post", colors);

@@ -1,21 +1,16 @@
 #pragma once
 
-#include "engine/core/Component.h"
-#include "shell/screens/DailyGame.h"
-
-namespace shell {
-class MiniGameBackToMainScript;
-}
+#include "games/pipes_oneline/select/DailyPuzzle.h"
 
 namespace OneLine {
 
 /// The root of the game: takes the day's level from the playground's door, and tells it how the game ended.
-class GameDefine final : public engine::Component, public shell::IPlaygroundDaily {
+class GameDefine final : public pipes_oneline::DailyPuzzle {
 public:
     static constexpr char kTypeName[] = "OneLine::GameDefine";
     static constexpr char GameType[] = "OneLine";
 
-    engine::Ref<shell::MiniGameBackToMainScript> home;
+    GameDefine() : DailyPuzzle(GameType) {}
 
     engine::Signal<> OnHintCountChange;
 
@@ -23,15 +18,8 @@ public:
     int HintCount() const;
     void SetHintCount(int count);
 
-    void CompleteGame() { Close(true); }
-    void ExitGame() { Close(false); }
-
 private:
-    void OnCreate() override;
     void OnStart() override;
-    void Close(bool passed);
-
-    bool closed_ = false;
 };
 
 }  // namespace OneLine

@@ -1,14 +1,11 @@
 #include "games/pipes_oneline/pipes/DataManager.h"
 
 #include <array>
-#include <charconv>
 
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
-#include "engine/data/Preferences.h"
 #include "foundation/log/Logger.h"
-#include "shell/lessons/MiniGameBackToMainScript.h"
 
 namespace Pipes {
 using namespace engine;
@@ -29,18 +26,14 @@ void DataManager::OnCreate() {
     progress_.emplace(GetWorld(), SerilizationMethod::PLAYER_PREFS);
     progress_->InitGameData(std::move(missions));
 
-    if (auto* host = GetWorld().Find<shell::DailyHost>()) host->StartInitPGDailyGame(*this);
+    DailyPuzzle::OnCreate();
 }
 
 void DataManager::OnStart() {
-    const std::string text = GetWorld().System<Preferences>().GetText("PipesGame_level", "1");
-    int number = 0;
-    std::from_chars(text.data(), text.data() + text.size(), number);
-    const int index = (std::max(number, 1) - 1) % (kMissions * kLevels);
+    const int index = (shell::DailyLevel(GetWorld(), "PipesGame") - 1) % (kMissions * kLevels);
     mission_ = index / kLevels + 1;
     level_ = index % kLevels + 1;
-    home->OnMiniGameReturnToMain.Add(*this, [this] { ExitGame(); });
-    home->Show();
+    DailyPuzzle::OnStart();
 }
 
 std::optional<Level> DataManager::LoadLevel() const {
@@ -55,13 +48,6 @@ std::optional<Level> DataManager::LoadLevel() const {
 void DataManager::Select(int mission, int level) {
     mission_ = mission;
     level_ = level;
-}
-
-void DataManager::Close(bool passed) {
-    if (closed_) return;
-    closed_ = true;
-    if (onClose.Empty()) return GetWorld().Unload(GetObject().GetScene());
-    onClose.Raise(*this, GameType, passed);
 }
 
 }  // namespace Pipes

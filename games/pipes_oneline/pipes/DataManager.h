@@ -3,14 +3,9 @@
 #include <optional>
 #include <string>
 
-#include "engine/core/Component.h"
 #include "games/pipes_oneline/pipes/levels/PipeLevel.h"
 #include "games/pipes_oneline/pipes/progress/ProgressStore.h"
-#include "shell/screens/DailyGame.h"
-
-namespace shell {
-class MiniGameBackToMainScript;
-}
+#include "games/pipes_oneline/select/DailyPuzzle.h"
 
 namespace Pipes {
 
@@ -26,12 +21,12 @@ const Theme& ThemeOf(int mission);
 
 /// The root of the game: takes the day's level from the playground's door, keeps the child's progress, and tells the
 /// door how the game ended.
-class DataManager final : public engine::Component, public shell::IPlaygroundDaily {
+class DataManager final : public pipes_oneline::DailyPuzzle {
 public:
     static constexpr char kTypeName[] = "Pipes::DataManager";
     static constexpr char GameType[] = "Pipes";
 
-    engine::Ref<shell::MiniGameBackToMainScript> home;
+    DataManager() : DailyPuzzle(GameType) {}
 
     int Mission() const { return mission_; }  // from 1
     int LevelNumber() const { return level_; }
@@ -43,17 +38,12 @@ public:
 
     ProgressStore& Progress() { return *progress_; }
 
-    void CompleteGame() { Close(true); }
-    void ExitGame() { Close(false); }
-
 private:
     void OnCreate() override;
     void OnStart() override;
-    void Close(bool passed);
 
     std::optional<ProgressStore> progress_;
     int mission_ = 1, level_ = 1;
-    bool closed_ = false;
 };
 
 }  // namespace Pipes

@@ -7,7 +7,6 @@
 #include "engine/core/World.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Moves.h"
-#include "engine/motion/Particles.h"
 #include "engine/motion/Sequence.h"
 #include "engine/motion/Shakes.h"
 #include "engine/show/Picture.h"
@@ -19,6 +18,7 @@
 #include "games/pipes_oneline/pipes/GridCell.h"
 #include "games/pipes_oneline/pipes/Pipe.h"
 #include "games/pipes_oneline/pipes/Timer.h"
+#include "games/pipes_oneline/pipes/Water.h"
 #include "games/pipes_oneline/select/LevelTag.h"
 #include "games/pipes_oneline/select/SelectWindow.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
@@ -35,43 +35,6 @@ std::string NameOf(int sides) {
          {std::pair{side::left, "left"}, {side::top, "top"}, {side::right, "right"}, {side::bottom, "bottom"}})
         if (sides & side) name += (name.empty() ? "" : "-") + std::string(word);
     return name;
-}
-
-/// From the middle of a cell to that of its side, in cells.
-Vec2 Towards(int side) {
-    switch (side) {
-        case side::left:
-            return {-0.5f, 0};
-        case side::right:
-            return {0.5f, 0};
-        case side::top:
-            return {0, 0.5f};
-        default:
-            return {0, -0.5f};
-    }
-}
-
-/// The way through a cell: straight, or on a quarter circle round its corner.
-void AddPart(std::vector<Vec2>& way, Vec2 middle, Vec2 entry, Vec2 exit) {
-    way.push_back(entry);
-    const Vec2 corner = entry + exit - middle;
-    if (exit != middle && Distance(corner, middle) > 1) {
-        constexpr int kSteps = 6;
-        for (int step = 1; step < kSteps; ++step) {
-            const float angle = 1.5708f * float(step) / kSteps;
-            way.push_back(corner + (middle - exit) * std::cos(angle) + (middle - entry) * std::sin(angle));
-        }
-    }
-    way.push_back(exit);
-}
-
-Vec2 PointOn(const std::vector<Vec2>& way, float distance) {
-    for (std::size_t i = 1; i < way.size(); ++i) {
-        const float length = Distance(way[i - 1], way[i]);
-        if (distance <= length) return Lerp(way[i - 1], way[i], length > 0 ? distance / length : 0);
-        distance -= length;
-    }
-    return way.back();
 }
 
 }  // namespace
@@ -116,7 +79,7 @@ void GameManager::BuildTheGrid() {
     ground->SetSprite("pipes-" + theme + "-ground/" + theme + "-ground");
     frame->SetSprite("pipes-" + theme + "/" + theme + "-frame");
     frame->GetTransform().SetSize(size * cell_ + Vec2{kFrame, kFrame} * 2);
-    for (const auto& layer : {cells, pipes, water, ends, hints}) layer->DestroyChildren();
+    for (const auto& layer : {cells, pipes, ends, hints}) layer->DestroyChildren();
     pieces_.assign(board_.Plan().cells.size(), {});
     faces_.assign(pieces_.size(), {});
     for (int cell = 0; cell < int(pieces_.size()); ++cell) {
@@ -159,12 +122,6 @@ GameManager::End GameManager::AddEnd(int cell, const std::string& picture) {
     }
     end.wheel = ui::Picture(*ends, "pipes/wheel", {.position = Middle(cell), .width = cell_}).GetObject();
     return end;
-}
-
-Vec2 GameManager::Middle(int cell) const {
-    const int columns = board_.Plan().columns, rows = board_.Plan().rows;
-    return Vec2{float(cell % columns) + 0.5f - float(columns) / 2, float(rows) / 2 - 0.5f - float(cell / columns)} *
-           cell_;
 }
 
 /// A finger shows on the first piece after the source what a tap does. Then the child's turn comes.
@@ -273,7 +230,7 @@ void GameManager::ShowWater() {
         TurnWheel(guest, drinks);
         TurnWheel(sources_[i], board_.Flow(path.source).size() > 1);
     }
-    ShowBubbles();
+    water->Show(board_, cell_);
 }
 
 void GameManager::TurnWheel(End& end, bool turns) {
@@ -282,70 +239,6 @@ void GameManager::TurnWheel(End& end, bool turns) {
     StopTweens(*end.wheel);
     end.wheel->GetTransform().SetRotation(0);
     if (turns) Spin(*end.wheel, -360, 2).SetEase(Ease::Linear).Repeat();
-}
-
-void GameManager::ShowBubbles() {
-    water->DestroyChildren();
-    BuildScope building(GetWorld());
-    for (const Path& path : board_.Plan().paths) {
-        const std::vector<Vec2> way = WayOfWater(path);
-        AddBubbles(way);
-        if (!board_.IsConnected(path)) AddDrops(way.back(), way.back() - way[way.size() - 2]);
-    }
-}
-
-/// They run one behind the other, from the source on and again.
-void GameManager::AddBubbles(const std::vector<Vec2>& way) {
-    constexpr float kCellsPerSecond = 2.5f, kCellsForOne = 1.2f;
-    float length = 0;
-    for (std::size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]);
-    const int count = int(length / cell_ / kCellsForOne);
-    for (int i = 0; i < count; ++i) {
-        Object& bubbles = ui::Picture(*water, "pipes/bubbles", {.width = 0.22f * cell_});
-        const float ahead = float(i) / float(count);
-        Change(bubbles, 0.f, 1.f, length / cell_ / kCellsPerSecond,
-               [&bubbles, way, length, ahead](float part) {
-                   bubbles.GetTransform().SetPosition(PointOn(way, length * std::fmod(part + ahead, 1.f)));
-               })
-            .SetEase(Ease::Linear)
-            .Repeat();
-    }
-}
-
-/// Water falls from an open end.
-void GameManager::AddDrops(Vec2 place, Vec2 way) {
-    Object& drops = water->Add("Drops");
-    drops.GetTransform().SetPosition(place).SetSize(Vec2{0.2f, 0.2f} * cell_);
-    Particles& particles = drops.Add<Particles>();
-    particles.SetSprite("pipes/drop");
-    particles.style = {.rate = 12,
-                       .life = {0.35f, 0.6f},
-                       .direction = std::atan2(way.y, way.x) * 57.2958f,
-                       .spread = 50,
-                       .speed = {0.6f * cell_, 1.2f * cell_},
-                       .gravity = {0, -3 * cell_},
-                       .size = {0.08f * cell_, 0.17f * cell_},
-                       .sizeAtEnd = 0.4f};
-}
-
-std::vector<Vec2> GameManager::WayOfWater(const Path& path) const {
-    const std::vector<int> route = board_.WayOf(path);
-    std::vector<Vec2> way{Middle(path.source)};
-    if (route.size() == 1) way.push_back(ExitOf(path.source, way.front()));
-    for (std::size_t i = 1; i < route.size(); ++i) {
-        const Vec2 here = Middle(route[i]), entry = (Middle(route[i - 1]) + here) / 2;
-        AddPart(way, here, entry, i + 1 < route.size() ? (here + Middle(route[i + 1])) / 2 : ExitOf(route[i], entry));
-    }
-    return way;
-}
-
-/// Another open side of the last piece. A guest has none: there the way ends in the middle.
-Vec2 GameManager::ExitOf(int cell, Vec2 entry) const {
-    for (const int side : kSides) {
-        const Vec2 exit = Middle(cell) + Towards(side) * cell_;
-        if (board_.SidesOf(cell) & side && Distance(exit, entry) > 1) return exit;
-    }
-    return Middle(cell);
 }
 
 }  // namespace Pipes

@@ -5,6 +5,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/math/Geometry.h"
+#include "games/pipes_oneline/pipes/GridCell.h"
 #include "games/pipes_oneline/pipes/levels/Board.h"
 
 namespace engine {
@@ -22,6 +23,7 @@ class AudioClips;
 class DataManager;
 class Pipe;
 class Timer;
+class Water;
 
 /// The board: turns a pipe with each tap, lets the water run, and tells how it ended.
 class GameManager final : public engine::Component {
@@ -34,7 +36,10 @@ public:
     engine::Ref<pipes_oneline::WindowManager> windows;
     engine::Ref<pipes_oneline::LevelTag> tag;
     engine::Ref<engine::Picture> ground, frame;
-    engine::Ref<engine::Object> cells, pipes, water, ends, hints;  // layers, from the lowest
+    // Layers, from the lowest.
+    engine::Ref<engine::Object> cells, pipes;
+    engine::Ref<Water> water;
+    engine::Ref<engine::Object> ends, hints;
 
     std::function<void()> onWon, onLost, onNoLevel;
 
@@ -56,7 +61,7 @@ private:
     void AddCell(int cell);
     void AddPiece(int cell);
     End AddEnd(int cell, const std::string& picture);
-    engine::Vec2 Middle(int cell) const;
+    engine::Vec2 Middle(int cell) const { return MiddleOf(cell, board_.Plan(), cell_); }
     engine::Routine<> PlayHint();
     /// The child's turn comes, and the time runs.
     void Begin();
@@ -65,12 +70,6 @@ private:
 
     void CheckLevelComplete();
     void ShowWater();
-    void ShowBubbles();
-    void AddBubbles(const std::vector<engine::Vec2>& way);
-    void AddDrops(engine::Vec2 place, engine::Vec2 way);
-    /// Through the middle of the pipes.
-    std::vector<engine::Vec2> WayOfWater(const Path& path) const;
-    engine::Vec2 ExitOf(int cell, engine::Vec2 entry) const;
     void TurnWheel(End& end, bool turns);
     engine::Routine<> ShowWin();
 

@@ -3,7 +3,9 @@
 #include <functional>
 
 #include "engine/core/Component.h"
+#include "engine/math/Geometry.h"
 #include "engine/touch/Handlers.h"
+#include "games/pipes_oneline/pipes/levels/PipeLevel.h"
 
 namespace Pipes {
 
@@ -15,5 +17,11 @@ public:
 private:
     void OnPress(const engine::Touch&) override { onPress(); }
 };
+
+/// From the middle of the board, whose cells have this side.
+inline engine::Vec2 MiddleOf(int cell, const Level& plan, float side) {
+    const float column = float(cell % plan.columns), row = float(cell / plan.columns);
+    return engine::Vec2{column + 0.5f - float(plan.columns) / 2, float(plan.rows) / 2 - 0.5f - row} * side;
+}
 
 }  // namespace Pipes

@@ -6,6 +6,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/motion/Shakes.h"
 #include "engine/widgets/Button.h"
+#include "foundation/helpers/ClockText.h"
 #include "foundation/sound/SoundCaller.h"
 #include "games/pipes_oneline/pipes/AudioClips.h"
 #include "ui/Corners.h"
@@ -17,8 +18,6 @@ using namespace engine;
 namespace {
 
 constexpr int kLastSeconds = 11;
-
-std::string TwoDigits(int number) { return (number > 9 ? "" : "0") + std::to_string(number); }
 
 }  // namespace
 
@@ -65,7 +64,7 @@ void Timer::OnUpdate() {
 }
 
 void Timer::ApplyTime() {
-    uiText->SetText(TwoDigits(timeInSeconds_ / 60) + ":" + TwoDigits(timeInSeconds_ % 60));
+    uiText->SetText(foundation::ClockText(timeInSeconds_));
     uiText->SetColor(timeInSeconds_ < kLastSeconds ? Color::Hex(0xef664d) : ui::color::ink);
     clock->GetTransform().SetRotation(0);
     hand->GetTransform().SetRotation(totalTime_ ? 360 * float(timeInSeconds_) / float(totalTime_) : 0);

@@ -17,9 +17,7 @@ LevelTag& AddLevelTag(Object& page) {
     Object& object = page.Add("LevelTag");
     object.GetTransform().SetSize(kSize);
     ui::PlaceInCorner(object, ui::Corner::TopStart, {126, 456});
-    ui::Slab& ground = object.Add<ui::Slab>();
-    ground.SetLook(ui::slab::pill);
-    ground.touchable = false;
+    ui::AddSlab(object, ui::slab::pill);
     LevelTag& tag = object.Add<LevelTag>();
     const auto addLine = [&](const char* name, float size, float rise) {
         Label& line = ui::Text(object, {.name = name,

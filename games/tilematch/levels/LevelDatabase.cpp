@@ -4,7 +4,7 @@
 #include <sstream>
 
 #include "engine/core/Log.h"
-#include "games/tilematch/rules/Shuffle.h"
+#include "engine/core/Shuffle.h"
 
 namespace tilematch {
 using engine::Random;

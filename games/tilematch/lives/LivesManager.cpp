@@ -1,14 +1,15 @@
 #include "games/tilematch/lives/LivesManager.h"
 
 #include <algorithm>
-#include <cstdio>
 
 #include "engine/core/Clock.h"
+#include "foundation/helpers/ClockText.h"
 #include "games/tilematch/save/SaveController.h"
 
 namespace tilematch {
 namespace {
 
+using foundation::ClockText, foundation::LongClockText;
 using std::chrono::seconds;
 
 constexpr std::int64_t kInfinitePeriod = 3600;  // seconds
@@ -50,13 +51,7 @@ seconds LivesManager::InfiniteLeft() const {
 }
 
 std::string LivesManager::FormatTimespan(seconds time) {
-    const int all = int(time.count()), minutes = all / 60 % 60, hours = all / 3600;
-    char text[24];
-    if (hours > 0)
-        std::snprintf(text, sizeof text, "%02d:%02d:%02d", hours, minutes, all % 60);
-    else
-        std::snprintf(text, sizeof text, "%02d:%02d", minutes, all % 60);
-    return text;
+    return time < std::chrono::hours(1) ? ClockText(int(time.count())) : LongClockText(int(time.count()));
 }
 
 void LivesManager::RemoveLife() {

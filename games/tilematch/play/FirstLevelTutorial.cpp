@@ -6,7 +6,7 @@
 #include "engine/motion/Moves.h"
 #include "games/tilematch/levels/TrialPlayer.h"
 #include "games/tilematch/play/GameController.h"
-#include "games/tilematch/play/TileBehavior.h"
+#include "games/tilematch/play/LevelView.h"
 #include "ui/Picture.h"
 
 namespace tilematch {
@@ -40,7 +40,7 @@ Routine<> FirstLevelTutorial::ShowLater() {
     BuildScope building(GetWorld());
     Object& pointer = ui::Picture(GetObject(), "ui/finger", {.name = "Hand", .pivot = {0.38f, 0.93f}, .width = kWidth});
     pointer_ = pointer;
-    pointer.GetTransform().SetWorldPosition(game->PositionOf(next));
+    pointer.GetTransform().SetWorldPosition(game->view->PositionOf(next));
     const Vec2 tip = pointer.GetTransform().Position();
     Move(pointer, tip + Vec2{18, -42}, 0.55).SetEase(Ease::InOutSine).Swing(Tween::kEndless);
 }

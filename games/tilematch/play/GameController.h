@@ -21,8 +21,8 @@ namespace tilematch {
 class AudioController;
 class CurrencyUIPanelSimple;
 class FirstLevelTutorial;
+class LevelView;
 class MapBehavior;
-class TileBehavior;
 
 /// The puzzle of the playground: loads the level that the door has left for it, shows what the rules say, and tells how
 /// it ended. After a win the map leads to further levels, each for one life.
@@ -31,10 +31,8 @@ public:
     static constexpr char kTypeName[] = "tilematch::GameController";
     static constexpr char GameType[] = "TileMatch";
 
-    engine::Template tileTemplate;
-    engine::Ref<engine::Object> board, dock;
+    engine::Ref<LevelView> view;
     engine::Ref<engine::Picture> ground;
-    std::vector<engine::Ref<engine::Object>> slots, outlines;  // of the dock
     engine::Ref<AudioController> audio;
     engine::Ref<FirstLevelTutorial> tutorial;
     engine::Ref<MapBehavior> map;
@@ -49,8 +47,6 @@ public:
     int LevelIndex() const { return levelIndex_; }
     /// The tiles have come, and answer.
     bool IsGameActive() const;
-    /// Of a tile, in the world.
-    engine::Vec2 PositionOf(int tile) const;
 
     void LoadLevel(int index);
     /// Costs a life when the level was chosen on the map.
@@ -73,11 +69,6 @@ private:
     /// Gives the coins that it has brought.
     int SaveWin();
     void ShowWin();
-    void SpawnTiles();
-    void ShowTiles();
-    void ShowLinks();
-    void ShowFreeSlots();
-    void WarnOfFullDock(bool isOn);
     void PlaySpawnAnimation();
     void ShowEnd();
     void OnLevelOnMapSelected(int index);
@@ -87,12 +78,7 @@ private:
     std::optional<LevelController> level_;
     int levelIndex_ = 0;
     bool revived_ = false;
-    std::size_t inDock_ = 0;  // tiles that were there at the last look
-    float cell_ = 0;          // units
-    engine::Vec2 middle_;
-    std::vector<engine::Ref<TileBehavior>> tiles_;  // may be more than the level has
     engine::RoutineId changingPlace_ = 0;
-    bool isWarning_ = false;
     double spawning_ = 0;  // seconds until it can be played
     bool isFromMap_ = false, passed_ = false, closed_ = false;
 };

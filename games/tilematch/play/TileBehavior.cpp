@@ -110,11 +110,10 @@ void TileBehavior::SetState(bool isClickable, double seconds) {
 
 /// Wide at the tile, thin where it came from.
 void TileBehavior::ShowTrail(Vec2 way) {
-    constexpr float kDegrees = 57.29578f;
     if (GetTransform().RightToLeft()) way.x = -way.x;
     StopTweens(trail->GetObject());
     trail->SetAlpha(0.8f);
-    trail->GetTransform().SetRotation(std::atan2(way.y, way.x) * kDegrees - 90);
+    trail->GetTransform().SetRotation(AngleOf(way) - 90);
     Fade(*trail, 0, 0.25).SetEase(Ease::InQuad);
 }
 

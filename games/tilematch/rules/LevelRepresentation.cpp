@@ -5,7 +5,7 @@
 #include <map>
 #include <numeric>
 
-#include "games/tilematch/rules/Shuffle.h"
+#include "engine/core/Shuffle.h"
 
 namespace tilematch {
 using engine::Random, engine::Vec2;

@@ -6,6 +6,7 @@
 #include "games/tilematch/lives/AddLivesPanel.h"
 #include "games/tilematch/lives/LivesManager.h"
 #include "games/tilematch/play/GameController.h"
+#include "games/tilematch/play/LevelView.h"
 #include "games/tilematch/play/TileBehavior.h"
 #include "games/tilematch/save/SaveController.h"
 #include "games/tilematch/scenes/TileMatchScene.h"
@@ -166,7 +167,7 @@ TEST(TileMatchTest, AHandHelpsUntilTheFirstMatchOfTheFirstLevel) {
         const LevelController& level = *game.Game().Level();
         int nearest = -1;
         for (int i = 0; i < int(level.Board().Tiles().size()); ++i) {
-            const auto distance = [&](int tile) { return (game.Game().PositionOf(tile) - shown).Length(); };
+            const auto distance = [&](int tile) { return (game.Game().view->PositionOf(tile) - shown).Length(); };
             if (level.IsClickAllowed(i) && (nearest < 0 || distance(i) < distance(nearest))) nearest = i;
         }
         game.Game().OnObjectClicked(nearest);

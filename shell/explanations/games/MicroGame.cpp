@@ -1,6 +1,7 @@
 #include "shell/explanations/games/MicroGame.h"
 
 #include "backend/content/InstructionInfo.h"
+#include "engine/core/Shuffle.h"
 #include "engine/core/World.h"
 #include "shell/explanations/PictureGroup.h"
 #include "shell/explanations/games/AnswerTile.h"
@@ -22,7 +23,7 @@ class Places final {
 public:
     Places(std::size_t count, Vec2 middle, Vec2 size, Vec2 step, Random& random) : size(size) {
         for (std::size_t i = 0; i < count; ++i) free_.push_back(middle + step * (float(i) - float(count - 1) / 2));
-        for (std::size_t i = count; i > 1; --i) std::swap(free_[i - 1], free_[std::size_t(random.Whole(0, int(i)))]);
+        Shuffle(free_, random);
     }
     void Put(AnswerTile& tile) {
         tile.GetTransform().SetPosition(free_.back());

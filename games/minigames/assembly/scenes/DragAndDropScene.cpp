@@ -42,12 +42,6 @@ Object& AddSliced(Object& parent, const char* name, const char* picture, Vec2 po
     return look;
 }
 
-void AddTable(Object& page) {
-    Picture& table = ui::Picture(page, "assembly/table");
-    table.SetMode(Picture::Mode::Cover);
-    table.GetTransform().Stretch();
-}
-
 void AddTray(Object& page, DnD_GameManager& game) {
     AddSliced(page, "Tray", "assembly/tray", kTray, kTraySize);
     game.puzzlePlace = kTray + Vec2{0, 6};
@@ -118,7 +112,7 @@ void AddStars(Object& board, DnD_GameManager& game) {
 
 void BuildDragAndDropScene(Scene& scene) {
     Object& page = ui::Page(scene, "Assembly", Canvas::kLandscape);
-    AddTable(page);
+    ui::FullPicture(page, "assembly/table");
     DnD_GameManager& game = scene.Add("GameManager").Add<DnD_GameManager>();
     game.ownLevel = "Games_Data/DragAndDrop/Levels/lion";
     game.audio = AddSounds(scene);

@@ -97,7 +97,7 @@ void AddRope(Object& balloon, Vec2 from, Vec2 to) {
     Object& rope = ui::Picture(balloon, "ui/white", {.position = (from + to) / 2});
     rope.Get<Picture>()->SetColor(Color::Hex(0xb9713c));
     const Vec2 way = to - from;
-    rope.GetTransform().SetSize({7, way.Length()}).SetRotation(std::atan2(-way.x, way.y) * 57.29578f);
+    rope.GetTransform().SetSize({7, way.Length()}).SetRotation(AngleOf(way) - 90);
 }
 
 void AddBall(Object& balloon, Juggler& host, Color color) {

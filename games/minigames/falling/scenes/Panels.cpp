@@ -140,9 +140,7 @@ void AddTopBar(Object& page, UIManager& ui) {
     bar.GetTransform().Stretch();
     AddScore(bar, ui);
     Object& sheet = bar.Add("Question");
-    ui::Slab& ground = sheet.Add<ui::Slab>();
-    ground.SetLook(ui::slab::card);
-    ground.touchable = false;
+    ui::AddSlab(sheet, ui::slab::card);
     sheet.GetTransform().SetAnchor({0.5f, 1}).SetPosition({-10, -120}).SetSize({1220, 184});
 
     Object& line = sheet.Add("Line");

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/data/Files.h"
+#include "engine/draw/Pictures.h"
 #include "engine/draw/TextLayout.h"
 #include "games/minigames/falling/UIManager.h"
 #include "games/minigames/falling/tests/ClumsyChild.h"
@@ -73,7 +74,7 @@ TEST(FallingObjectsTest, EveryLevelIsComplete) {
         for (const auto* pictures : {&level->correctObjectSprites, &level->wrongObjectSprites}) {
             EXPECT_GE(pictures->size(), 3u) << file;
             EXPECT_LE(pictures->size(), 6u) << file;
-            for (const std::string& picture : *pictures) atlases.insert(picture.substr(0, picture.find('/')));
+            for (const std::string& picture : *pictures) atlases.insert(engine::AtlasOf(picture));
         }
         EXPECT_EQ(atlases.size(), 1u) << file << " needs more than one list of pictures";
         for (const std::string& text : texts) EXPECT_NE(text.find(level->question), std::string::npos) << file;

@@ -89,9 +89,7 @@ void AddDeadEnd(Object& sky, MazeGameManager& game) {
 void AddWay(Object& sky, MazeGameManager& game) {
     Object& way = sky.Add("Way");
     way.GetTransform().SetPosition({866, -90}).SetSize({84, 640});
-    ui::Slab& ground = way.Add<ui::Slab>();
-    ground.SetLook({.top = ui::color::dusk.WithAlpha(0.6f), .low = ui::color::dusk.WithAlpha(0.6f), .radius = 42});
-    ground.touchable = false;
+    ui::AddSlab(way, ui::Flat(ui::color::dusk.WithAlpha(0.6f), 42));
     for (int i = 0; i < game.numOfQuestions; ++i)
         game.way.push_back(ui::Picture(way, "ui/star",
                                        {.name = "Star",

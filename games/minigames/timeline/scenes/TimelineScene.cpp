@@ -35,17 +35,11 @@ void AddSounds(Scene& scene, Timeline_GameManager& game) {
     game.won = AddSoundSlot(sounds, "timeline/won");
 }
 
-void AddGarden(Object& page) {
-    Picture& garden = ui::Picture(page, "timeline/garden");
-    garden.SetMode(Picture::Mode::Cover);
-    garden.GetTransform().Stretch();
-}
-
 /// A piece of the string.
 void AddString(Object& line, Vec2 from, Vec2 to) {
     const Vec2 way = to - from;
     Object& string = ui::Picture(line, "timeline/string", {.position = (from + to) / 2});
-    string.GetTransform().SetSize({way.Length() + 10, 18}).SetRotation(std::atan2(way.y, way.x) * 57.29578f);
+    string.GetTransform().SetSize({way.Length() + 10, 18}).SetRotation(AngleOf(way));
 }
 
 /// A place with a dotted edge and, above it, a peg on the string, which comes from the place before.
@@ -97,7 +91,7 @@ void AddTray(Object& page, Timeline_GameManager& game) {
 
 void BuildTimelineScene(Scene& scene) {
     Object& page = ui::Page(scene, "Timeline", Canvas::kLandscape);
-    AddGarden(page);
+    ui::FullPicture(page, "timeline/garden");
     Timeline_GameManager& game = scene.Add("GameManager").Add<Timeline_GameManager>();
     game.levelDataPath = "Games_Data/Timeline/Levels/frog";
     game.leftBorder = Vec2{-844, 354} - kPegAbove;

@@ -29,12 +29,6 @@ struct Place {
     float face, faceScale;  // where the guest's face is above its foot, and how large it is in its mark
 };
 
-void AddStage(Object& page, const Place& place) {
-    engine::Picture& stage = ui::Picture(page, place.atlas + "/" + place.stage);
-    stage.GetTransform().Stretch();
-    stage.SetMode(engine::Picture::Mode::Cover);
-}
-
 /// The pictures of a guest keep their foot in the same place.
 engine::Picture& AddOpponent(Object& parent, const Place& place, Vec2 foot, float scale) {
     constexpr float kHeight = 460, kFoot = 30;
@@ -81,9 +75,7 @@ void AddMarks(Object& panel, TriviaManager& game, const Place& place) {
 void AddProgress(Object& panel, TriviaManager& game) {
     Object& bar = panel.Add("Progress");
     bar.GetTransform().SetPosition({0, 460}).SetSize({450, 74});
-    ui::Slab& ground = bar.Add<ui::Slab>();
-    ground.SetLook({.top = ui::color::dusk.WithAlpha(0.5f), .low = ui::color::dusk.WithAlpha(0.5f), .radius = 37});
-    ground.touchable = false;
+    ui::AddSlab(bar, ui::Flat(ui::color::dusk.WithAlpha(0.5f), 37));
     Row& row = bar.Add<Row>();
     row.along = Align::Center;
     row.spacing = 20;
@@ -138,7 +130,7 @@ void Build(Scene& scene, const Place& place) {
     Object& page = ui::Page(scene, "Duel", Canvas::kLandscape);
     TriviaManager& game = scene.Add("TriviaManager").Add<TriviaManager>();
     game.defaultLevel = "Games_Data/Trivia/Levels/" + place.level;
-    AddStage(page, place);
+    ui::FullPicture(page, place.atlas + "/" + place.stage);
 
     Object& floor = page.Add("Child");
     floor.GetTransform().SetPosition({-kDesk, kFloor}).SetPivot({0.5f, 0}).SetSize({400, 800});

@@ -32,11 +32,7 @@ void AddMeadow(Object& page, GameColorManager& colors) {
     Picture& grass = ground.Add<Picture>();
     grass.touchable = false;
     colors.Paint(grass, &ColorMode::ground);
-    Object& meadow = ground.Add("Meadow");
-    meadow.GetTransform().Stretch();
-    Picture& plants = meadow.Add<Picture>();
-    plants.SetSprite("lawn-meadow/meadow").SetMode(Picture::Mode::Cover);
-    plants.touchable = false;
+    Picture& plants = ui::FullPicture(ground, "lawn-meadow/meadow");
     plants.mirrorsWithReading = true;
     colors.Paint(plants, &ColorMode::light);
 }

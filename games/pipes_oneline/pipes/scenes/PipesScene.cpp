@@ -8,6 +8,7 @@
 #include "games/pipes_oneline/pipes/GameManager.h"
 #include "games/pipes_oneline/pipes/Missions.h"
 #include "games/pipes_oneline/pipes/Timer.h"
+#include "games/pipes_oneline/pipes/Water.h"
 #include "games/pipes_oneline/select/LevelTag.h"
 #include "games/pipes_oneline/select/SelectWindow.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
@@ -20,14 +21,6 @@ namespace Pipes {
 using namespace engine;
 namespace {
 
-void AddGround(Object& page, GameManager& game) {
-    Object& ground = page.Add("Ground");
-    ground.GetTransform().Stretch();
-    game.ground = ground.Add<Picture>().SetMode(Picture::Mode::Cover);
-    game.ground->touchable = false;
-    game.ground->mirrorsWithReading = true;
-}
-
 void AddGrid(Object& page, GameManager& game) {
     Object& grid = page.Add("Grid");
     // Pipes lie the same, whichever way one reads.
@@ -35,7 +28,7 @@ void AddGrid(Object& page, GameManager& game) {
     game.frame = ui::Picture(grid, "", {.name = "Frame"}).SetMode(Picture::Mode::Sliced);
     game.cells = grid.Add("GridCells");
     game.pipes = grid.Add("Pipes");
-    game.water = grid.Add("Water");
+    game.water = grid.Add("Water").Add<Water>();
     game.ends = grid.Add("Ends");
     game.hints = grid.Add("Hints");
 }
@@ -49,7 +42,8 @@ void BuildPipesScene(Scene& scene) {
     game.data = data;
     game.audio = AddSounds(scene);
     Object& page = ui::Page(scene, "Pipes", Canvas::kLandscape);
-    AddGround(page, game);
+    game.ground = ui::FullPicture(page, "", "Ground");
+    game.ground->mirrorsWithReading = true;
     Object& play = page.Add("Play");
     play.GetTransform().Stretch();
     AddGrid(play, game);

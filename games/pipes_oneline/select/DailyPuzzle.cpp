@@ -1,0 +1,23 @@
+#include "games/pipes_oneline/select/DailyPuzzle.h"
+
+#include "engine/core/World.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
+
+namespace pipes_oneline {
+
+void DailyPuzzle::OnCreate() {
+    if (auto* host = GetWorld().Find<shell::DailyHost>()) host->StartInitPGDailyGame(*this);
+}
+
+void DailyPuzzle::OnStart() {
+    home->OnMiniGameReturnToMain.Add(*this, &DailyPuzzle::ExitGame);
+    home->Show();
+}
+
+void DailyPuzzle::Close(bool passed) {
+    if (std::exchange(closed_, true)) return;
+    if (onClose.Empty()) return GetWorld().Unload(GetObject().GetScene());
+    onClose.Raise(*this, gameType_, passed);
+}
+
+}  // namespace pipes_oneline

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "shell/screens/DailyGame.h"
+
+namespace shell {
+class MiniGameBackToMainScript;
+}
+
+namespace pipes_oneline {
+
+/// The root of a puzzle: it presents itself to the playground's door, and tells it how the game ended.
+class DailyPuzzle : public engine::Component, public shell::IPlaygroundDaily {
+public:
+    engine::Ref<shell::MiniGameBackToMainScript> home;
+
+    void CompleteGame() { Close(true); }
+    void ExitGame() { Close(false); }
+
+protected:
+    explicit DailyPuzzle(std::string gameType) : gameType_(std::move(gameType)) {}
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    void Close(bool passed);
+
+    const std::string gameType_;
+    bool closed_ = false;
+};
+
+}  // namespace pipes_oneline

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/core/Object.h"
+#include "games/tilematch/rules/LevelController.h"
+
+namespace tilematch {
+
+class AudioController;
+class TileBehavior;
+
+/// Shows the tiles of a level, and the dock into which they go.
+class LevelView final : public engine::Component {
+public:
+    engine::Template tileTemplate;
+    engine::Ref<engine::Object> board, dock;
+    std::vector<engine::Ref<engine::Object>> slots, outlines;  // of the dock
+    std::function<void(int tile)> onTap;
+
+    /// All of it anew. The level must stay where it is while it is shown.
+    void Begin(const LevelController& level);
+    /// After so many seconds the tiles come, in another way for each number. Answers when all are there.
+    double PlaySpawnAnimation(int way, double start);
+    /// What has changed since the last look.
+    void ShowTiles();
+    /// Those on the board lie in front of each other as at the beginning.
+    void PutInOrder();
+    void Shake(int tile);
+
+    /// Of a tile, in the world.
+    engine::Vec2 PositionOf(int tile) const;
+
+private:
+    void SpawnTiles();
+    void ShowLinks();
+    void ShowFreeSlots();
+    void WarnOfFullDock(bool isOn);
+
+    const LevelController* level_ = nullptr;
+    std::vector<engine::Ref<TileBehavior>> tiles_;  // may be more than the level has
+    std::size_t inDock_ = 0;                        // tiles that were there at the last look
+    bool isWarning_ = false;
+};
+LevelView& AddLevelView(engine::Object& page, AudioController& audio);
+
+}  // namespace tilematch

@@ -68,7 +68,8 @@ void ProfilePanelTooltip::PlaceBeside(const Object& thing, Object& bubble) {
 
     const Vec2 edge = place - side * size / 2;
     const Vec2 along{std::abs(side.y) * (size.x / 2 - kToCorner), std::abs(side.x) * (size.y / 2 - kToCorner)};
-    Object& tip = ui::Picture(bubble, "ui/white", {.name = "Tip", .box = {kTip, kTip}, .color = ui::slab::card.low});
+    const Color ground = Lerp(ui::slab::card.low, ui::slab::card.top, (1 - side.y) / 2);  // as the bubble is there
+    Object& tip = ui::Picture(bubble, "ui/white", {.name = "Tip", .box = {kTip, kTip}, .color = ground});
     tip.Add<LayoutItem>().ignored = true;
     tip.GetTransform().SetRotation(45).SetWorldPosition(Within(explained.Center(), edge, along));
 }

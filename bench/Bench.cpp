@@ -134,6 +134,7 @@ int main(int count, char** words) {
             MeasureFrames(data, "TileMatch", "", bench::PlayTiles, 216, 384);
         } else if (wish == "hall") {
             MeasureFrames(data, "MainScene", "", bench::WalkThroughHall, 960, 540);
+            MeasureMemory(BareMegabytes(self, "--bare-screen"));
         } else if (count < 3) {
             bench::MeasureWindow(data);
             MeasureMemory(BareMegabytes(self, "--bare-screen"));

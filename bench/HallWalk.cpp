@@ -4,9 +4,10 @@
 #include "engine/app/PlayScript.h"
 #include "engine/app/ScreenReader.h"
 #include "engine/motion/Moves.h"
-#include "hub/player/PlayerMovement.h"
+#include "hub/player/CameraFollow.h"
 #include "hub/scenes/Scenery.h"
 #include "hub/spaces/Space.h"
+#include "hub/spaces/SpaceSoundObject.h"
 #include "hub/spaces/SpacesManager.h"
 
 namespace bench {
@@ -14,17 +15,16 @@ namespace {
 
 constexpr int kThings = 40;
 
-/// All of them are seen from where the child stands, or nearly so. Like the hall's own, they lie atlas by atlas.
-void AddMovingThings(const hub::SpacesManager& spaces) {
+/// They come along with the camera, so that all of them are always seen. Like the hall's own, they lie atlas by atlas.
+void AddMovingThings(engine::Object& camera) {
     constexpr const char* kPictures[]{"hall-doors/maths-beads", "hall-things/mouse-out"};
     constexpr int kInARow = kThings / 4;
-    const float middle = spaces.player->PlayerPosition().x * hub::kPixels;
     for (int i = 0; i < kThings; ++i) {
-        const float x = middle + 180 * (float(i % kInARow) - kInARow / 2.f), y = 150 + 160 * float(i / kInARow);
-        engine::Object& thing =
-            hub::AddPiece(*spaces.CurrentSpace(), {kPictures[i * 2 / kThings], x, y, 60, 72}, hub::kBehindAll);
-        const engine::Vec2 place = thing.GetTransform().Position();
+        const char* picture = kPictures[i * 2 / kThings];
+        engine::Object& thing = hub::AddPiece(camera, {picture, 0, 0, 60, 72}, hub::kBehindAll + 1);
+        const engine::Vec2 place{1.8f * (float(i % kInARow) - kInARow / 2.f), 3.5f - 1.6f * float(i / kInARow)};
         const double seconds = 0.8 + 0.03 * i;
+        thing.GetTransform().SetPosition(place);
         engine::Move(thing, place + engine::Vec2{0.5f, 0.3f}, seconds).SetEase(engine::Ease::InOutCubic).Swing();
         engine::Turn(thing, 30, seconds).SetEase(engine::Ease::InOutCubic).Swing();
     }
@@ -35,7 +35,10 @@ void AddMovingThings(const hub::SpacesManager& spaces) {
 void WalkThroughHall(engine::App& app) {
     engine::PlayScript(BENCH_FOLDER "/hall.play").StartIn(app);
     while (!engine::ScreenReader(app.world).Sees("DoorMath")) app.Step();
-    AddMovingThings(*app.world.Find<hub::SpacesManager>());
+    const hub::SpacesManager& spaces = *app.world.Find<hub::SpacesManager>();
+    AddMovingThings(*spaces.cameraFollow);
+    // Its music is decoded by a thread of its own in a window, but by this one where there is none.
+    for (auto* music : spaces.CurrentSpace()->GetObject().GetAllInChildren<hub::SpaceSoundObject>()) music->Stop();
 }
 
 }  // namespace bench

@@ -18,6 +18,7 @@
 #include "backend/requests/RequestCaller.h"
 #include "bench/DayBench.h"
 #include "bench/GlimmerBench.h"
+#include "bench/HallWalk.h"
 #include "bench/Samples.h"
 #include "bench/TilePlayer.h"
 #include "bench/WindowBench.h"
@@ -47,9 +48,8 @@ std::string Quoted(const fs::path& path) { return "'" + path.string() + "'"; }
 /// Plays a scene, until `play` has the app quit. Prints a line for every 3,600 frames, so that memory which grows is
 /// seen to grow. A small screen spares this machine the driver's work.
 void MeasureFrames(const fs::path& data, const std::string& scene, const std::string& level,
-                   const std::function<void(engine::App&)>& play, float size = 1) {
-    engine::App app(
-        {.name = "quillmont", .width = int(1080 * size), .height = int(1920 * size), .headless = true, .data = data});
+                   const std::function<void(engine::App&)>& play, int width = 1080, int height = 1920) {
+    engine::App app({.name = "quillmont", .width = width, .height = height, .headless = true, .data = data});
     app.sounds.Preload("ui");
     app::AddScenes(app.world);
     app::FamilyServer server(data / "homeserver", app.folders.content / "homeserver");
@@ -57,6 +57,7 @@ void MeasureFrames(const fs::path& data, const std::string& scene, const std::st
     app::PrepareStandalone(app, level);
     app.world.Load(scene);
     while (!app.world.FindScene(scene)) app.Step();
+    play(app);
     app.Draw();
 
     Samples own, driver;
@@ -79,7 +80,6 @@ void MeasureFrames(const fs::path& data, const std::string& scene, const std::st
         if (own.Count() == kFrames) print();
         began = Clock::now();
     });
-    play(app);
     app.Run();
     if (own.Count() > 0) print();
 }
@@ -121,6 +121,7 @@ void PrintMemoryOfBareScreen(bool isWindow) {
 /// bench day                   a family's day through all of the app, twice, in a window
 /// bench tiles                 ten levels of the tile match
 /// bench glimmer               the robot puzzle
+/// bench hall                  the hall with a child who walks, and 40 more things that move
 /// bench SCENE SCRIPT [LEVEL]  each frame of a scene, as the script plays it
 int main(int count, char** words) {
     const std::string wish = count > 1 ? words[1] : "";
@@ -132,9 +133,12 @@ int main(int count, char** words) {
         if (wish == "day") {
             bench::MeasureDay(data, [&] { return BareMegabytes(self, "--bare-window"); });
         } else if (wish == "tiles") {
-            MeasureFrames(data, "TileMatch", "", bench::PlayTiles, 0.2f);
+            MeasureFrames(data, "TileMatch", "", bench::PlayTiles, 216, 384);
         } else if (wish == "glimmer") {
             bench::MeasureGlimmer(data);
+        } else if (wish == "hall") {
+            MeasureFrames(data, "MainScene", "", bench::WalkThroughHall, 960, 540);
+            MeasureMemory(BareMegabytes(self, "--bare-screen"));
         } else if (count < 3) {
             bench::MeasureWindow(data);
             MeasureMemory(BareMegabytes(self, "--bare-screen"));

@@ -67,6 +67,8 @@ void ChildSelectionPanelManager::OnCreate() {
     settings.OnDeleteChild.Add(*this, &ChildSelectionPanelManager::AskToDelete);
     settings.OnBeforeLanguageChange.Add(*this,
                                         [this] { GetWorld().System<ReturnToSettings>().startAtSettingsPanel = true; });
+    settings.closeButton->onClick.Add(*this,
+                                      [this] { GetWorld().System<ReturnToSettings>().startAtSettingsPanel = false; });
 }
 
 void ChildSelectionPanelManager::Init(bool, backend::AccountManager& account, const OrganisationLayer& family) {

@@ -108,13 +108,15 @@ void AddTip(Object& thing, ProfileCards& cards) {
     thing.Add<ui::AnimatedButton>();
 }
 
-void CountTo(Label& label, int number) { ui::TweenAnimationsUI::TextNumberMoveToValue(label, 0, number, kCounting); }
+void CountTo(Label& label, int number, int from = 0) {
+    ui::TweenAnimationsUI::TextNumberMoveToValue(label, from, number, kCounting);
+}
 
 }  // namespace
 
 void ProfileCards::Show(const backend::ChildProfile& child) {
     const backend::StatsManager& stats = GetWorld().System<backend::PlayerDataController>().stats;
-    CountTo(*levelText, child.level);
+    CountTo(*levelText, child.level, 1);  // nobody is at level 0
     expBar->Set(child.GetPercentToNextLevel());
     gems->Set(child.gems);
     for (int i = 0; i < kSubjects; ++i) subjects[std::size_t(i)]->Set(SubjectProgress(stats, i + 1));

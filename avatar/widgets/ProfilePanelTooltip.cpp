@@ -4,9 +4,11 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
+#include "engine/show/Canvas.h"
 #include "engine/widgets/Button.h"
 #include "foundation/helpers/Extensions.h"
 #include "ui/Labels.h"
+#include "ui/Picture.h"
 
 namespace avatar {
 using namespace engine;
@@ -14,6 +16,21 @@ namespace {
 
 constexpr float kWidth = 560;
 constexpr double kReading = 5;  // seconds
+constexpr float kToEdge = 24;   // of the page
+constexpr float kTip = 56, kTipReach = 44, kToCorner = 84;
+
+Rect InWorld(const Object& thing) {
+    const Transform& place = thing.GetTransform();
+    const Vec2 low = place.ToWorld() * place.Bounds().At({0, 0}), high = place.ToWorld() * place.Bounds().At({1, 1});
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+/// Nearest to the wish, so that it reaches at most so far from the middle.
+Vec2 Within(Vec2 wish, Vec2 middle, Vec2 reach) {
+    reach = {std::max(reach.x, 0.f), std::max(reach.y, 0.f)};
+    return {std::clamp(wish.x, middle.x - reach.x, middle.x + reach.x),
+            std::clamp(wish.y, middle.y - reach.y, middle.y + reach.y)};
+}
 
 }  // namespace
 
@@ -25,16 +42,36 @@ void ProfilePanelTooltip::Open(Object& thing, const std::string& key) {
     Object& bubble = AddBubble(key);
     bubble_ = bubble;
 
-    // Over the thing, as far as the page reaches.
-    bubble.GetTransform().SetWorldPosition(thing.GetTransform().ToWorld() * thing.GetTransform().Bounds().Center());
-    const float room = (GetTransform().Bounds().width - kWidth) / 2 - 40;
-    const Vec2 place = bubble.GetTransform().Position();
-    bubble.GetTransform().SetPosition({std::clamp(place.x, -room, room), place.y}).SetScale(0);
+    PlaceBeside(thing, bubble);
+    bubble.GetTransform().SetScale(0);
     Scale(bubble, 1, 0.3).SetEase(Ease::OutBack);
     Play(GetWorld(), ProfileSound::OpenTooltip);
     foundation::Extensions::Delay(*this, kReading, [this, shown = Ref<Object>(bubble)] {
         if (shown && shown == bubble_) Close();
     });
+}
+
+/// Above the thing, or where else the page has room, with its tip towards it.
+void ProfilePanelTooltip::PlaceBeside(const Object& thing, Object& bubble) {
+    Arranger::ArrangeAll(GetWorld());  // now it is as high as its text
+    const Vec2 size = bubble.GetTransform().Bounds().Size();
+    const Rect page = InWorld(*GetObject().GetInParents<Canvas>()), explained = InWorld(thing);
+    Vec2 place, side;
+    for (const Vec2 way : {Vec2{0, 1}, Vec2{0, -1}, Vec2{1, 0}, Vec2{-1, 0}}) {
+        const Vec2 apart = (explained.Size() + size) / 2 + Vec2{kTipReach, kTipReach};
+        const Vec2 wish = explained.Center() + way * apart;
+        place = Within(wish, page.Center(), (page.Size() - size) / 2 - Vec2{kToEdge, kToEdge});
+        side = way;
+        if (way.x == 0 ? place.y == wish.y : place.x == wish.x) break;
+    }
+    bubble.GetTransform().SetWorldPosition(place);
+
+    const Vec2 edge = place - side * size / 2;
+    const Vec2 along{std::abs(side.y) * (size.x / 2 - kToCorner), std::abs(side.x) * (size.y / 2 - kToCorner)};
+    const Color ground = Lerp(ui::slab::card.low, ui::slab::card.top, (1 - side.y) / 2);  // as the bubble is there
+    Object& tip = ui::Picture(bubble, "ui/white", {.name = "Tip", .box = {kTip, kTip}, .color = ground});
+    tip.Add<LayoutItem>().ignored = true;
+    tip.GetTransform().SetRotation(45).SetWorldPosition(Within(explained.Center(), edge, along));
 }
 
 void ProfilePanelTooltip::Close() {

@@ -6,7 +6,8 @@
 
 namespace avatar {
 
-/// Says a few words about a thing on the page that was tapped. There is one bubble: the next thing takes it over.
+/// Says a few words about a thing on the page that was tapped, and leaves the thing itself in sight. There is one
+/// bubble: the next thing takes it over.
 class ProfilePanelTooltip final : public engine::Component {
 public:
     /// With a key of the language tables. The same thing once more closes it.
@@ -16,6 +17,7 @@ public:
 private:
     void OnDisable() override;
     engine::Object& AddBubble(const std::string& key);
+    void PlaceBeside(const engine::Object& thing, engine::Object& bubble);
 
     engine::Ref<engine::Object> bubble_, thing_;
 };

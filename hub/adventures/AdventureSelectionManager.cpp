@@ -9,7 +9,6 @@
 #include "hub/adventures/AdventureSelector.h"
 #include "shell/games/GameWatch.h"
 #include "shell/screens/RewardNotices.h"
-#include "ui/Counter.h"
 
 namespace hub {
 using namespace engine;
@@ -26,9 +25,8 @@ void AdventureSelectionManager::Init(const std::shared_ptr<ChildProfile>& child)
     selector->AddAdventures(child->escapeRoomInfos);
     selector->OnSelect.Add(*this, &AdventureSelectionManager::LoadEscapeRoom);
     selector->SetAdventuresState(*child);
-    // What was won is counted in the corner where the gems are.
     if (auto* rewards = GetWorld().Find<shell::RewardNotices>(true))
-        rewards->OnShow.Add(*this, [this](bool shown) { selector->gems->GetObject().SetActive(!shown); });
+        rewards->OnShow.Add(*selector, &AdventureSelector::MakeRoomForRewards);
 }
 
 void AdventureSelectionManager::LoadEscapeRoom(const EscapeRoomInfo& adventure) {

@@ -4,8 +4,11 @@
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
+#include "engine/motion/Moves.h"
+#include "engine/motion/Sequence.h"
 #include "foundation/log/Logger.h"
 #include "hub/rewards/GemStoreManager.h"
+#include "hub/rewards/Notifications.h"
 #include "ui/Choices.h"
 #include "ui/Counter.h"
 
@@ -53,6 +56,23 @@ void AdventureSelector::SetAdventuresState(const backend::ChildProfile& child) {
     for (std::size_t i = 0; i < elements_.size(); ++i)
         elements_[i]->SetElementVisuals(states[i], child.StarsGottenFromAdventure(elements_[i]->info.RoomUID));
     gems->Set(child.gems);
+}
+
+/// The cards stand where reading ends: the adventures lie beside them, smaller if they must. What was won is counted in
+/// the corner of the gems.
+void AdventureSelector::MakeRoomForRewards(bool shown) {
+    constexpr float kForRewards = kNotificationSize.x + 90, kToEdge = 40;
+    constexpr double kStepAside = 0.4;  // seconds
+    gems->GetObject().SetActive(!shown);
+    Object& window = *layout->Parent();
+    const float room = GetTransform().Bounds().width - kForRewards - kToEdge;
+    const float scale = shown ? std::min(1.f, room / window.GetTransform().Size().x) : 1;
+    const float x = shown ? (kToEdge - kForRewards) / 2 : 0;
+    steppingAside_.Stop();
+    steppingAside_ =
+        Sequence(window)
+            .Append(Move(window, {x, window.GetTransform().Position().y}, kStepAside).SetEase(Ease::InOutCubic))
+            .Join(Scale(window, scale, kStepAside).SetEase(Ease::InOutCubic));
 }
 
 void AdventureSelector::Choose(AdventureSelectElement& element) {

@@ -6,6 +6,7 @@
 #include "backend/records/EscapeRoomInfo.h"
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
+#include "engine/motion/Tween.h"
 #include "hub/adventures/AdventureSelectElement.h"
 
 namespace backend {
@@ -44,11 +45,14 @@ public:
     void SetAdventuresState(const backend::ChildProfile& child);
     /// Plays it, or asks for its gems. What is in the clouds only says so.
     void Choose(AdventureSelectElement& element);
+    /// While the cards that tell what was won are shown, they hide no adventure.
+    void MakeRoomForRewards(bool shown);
 
 private:
     void TryUnlockAdventure(AdventureSelectElement& element);
 
     std::vector<engine::Ref<AdventureSelectElement>> elements_;
+    engine::Tween steppingAside_;
 };
 
 AdventureSelectElement& AddAdventure(AdventureSelector& selector, const backend::EscapeRoomInfo& info,

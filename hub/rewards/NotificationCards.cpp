@@ -74,8 +74,8 @@ Label& AddText(Object& card, const std::string& name, const std::string& key, fl
     return text;
 }
 
-/// "+120", "2/3"
-Label& AddCount(Object& card, Vec2 place, float width) {
+/// "+120", "2/3". The card comes in with the first number, and then counts on.
+Label& AddCount(Object& card, Vec2 place, float width, const char* first) {
     const bool rightToLeft = card.GetWorld().System<ui::Language>().RightToLeft();
     Label& count = ui::Text(card, {.name = "Count",
                                    .size = 96,
@@ -84,6 +84,7 @@ Label& AddCount(Object& card, Vec2 place, float width) {
                                    .wrap = false,
                                    .direction = TextDirection::LeftToRight});
     count.GetTransform().SetPivot({0, 0.5f}).SetPosition(place - Vec2{width / 2, 0}).SetSize({width, 120});
+    count.SetText(first);
     return count;
 }
 
@@ -132,7 +133,7 @@ RewardNotification& AddExp(Object& parent, const Reward& reward) {
     notice.levelUp = reward.levelUp;
     AddPrize(notice, "ui/gold-star", kGold);
     Object& card = *notice.element;
-    notice.expText = AddCount(card, {kTextX, 38}, kTextWidth);
+    notice.expText = AddCount(card, {kTextX, 38}, kTextWidth, "+0");
     notice.expBar = AddBar(card);
     if (reward.levelUp) AddLevel(notice);
     return notice;
@@ -149,7 +150,7 @@ RewardNotification& AddCourseGems(Object& parent, const Reward& reward) {
         notice.gemImages.back()->SetActive(false);
     }
     notice.prize = notice.gemImages[1];
-    notice.countText = AddCount(card, {226, 2}, 190);
+    notice.countText = AddCount(card, {226, 2}, 190, "0/3");
     return notice;
 }
 
@@ -157,7 +158,7 @@ RewardNotification& AddGivenGems(Object& parent, const Reward& reward) {
     auto& notice = AddCard<GemsNotification>(parent);
     notice.gemCount = reward.count;
     notice.gemImages = {AddPrize(notice, "ui/gem", kPink)};
-    notice.countText = AddCount(*notice.element, {kTextX, 2}, kTextWidth);
+    notice.countText = AddCount(*notice.element, {kTextX, 2}, kTextWidth, "+1");
     return notice;
 }
 

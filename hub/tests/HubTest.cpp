@@ -178,10 +178,14 @@ TEST(HubTest, ANoticeLeadsToTodaysPuzzle) {
     EXPECT_TRUE(played.WaitFor("TodaysPuzzle", 2));
     played.Wait(5.5);
     EXPECT_FALSE(played.screen.Sees("TodaysPuzzle"));
-
     played.Hub().HideSpaces();
     played.Hub().ShowSpaces(nullptr);
-    for (int i = 0; i < 2; ++i) {
+    EXPECT_FALSE(played.WaitFor("TodaysPuzzle", 12)) << "the child knows";
+
+    for (const char* other : {"c-2", "c-3"}) {
+        played.app.world.System<backend::PlayerDataController>().Child()->uuid = other;
+        played.Hub().HideSpaces();
+        played.Hub().ShowSpaces(nullptr);
         EXPECT_TRUE(played.WaitFor("TodaysPuzzle", 11));
         played.Tap("TodaysPuzzle");
         played.Wait(1);

@@ -1,6 +1,7 @@
 #include "hub/topbar/TopBarManager.h"
 
 #include "backend/progress/PlayerDataController.h"
+#include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
 #include "engine/show/Group.h"
 #include "engine/widgets/Button.h"
@@ -42,8 +43,12 @@ void TopBarManager::Hide() {
 void TopBarManager::CheckForDailyQuest() {
     const auto& daily = GetWorld().System<PlayerDataController>().daily.CurrentDaily();
     if (!daily || daily->IsComplete) return;
+    const auto& child = GetWorld().System<PlayerDataController>().Child();
+    const std::string quest = (child ? child->uuid : "") + " " + daily->GameType + " " + daily->DescriptionKey;
+    if (quest == told_) return;
     constexpr double kTimeToLookAround = 10;  // seconds
-    foundation::Extensions::Delay(*this, kTimeToLookAround, [this, text = daily->DescriptionKey] {
+    foundation::Extensions::Delay(*this, kTimeToLookAround, [this, quest, text = daily->DescriptionKey] {
+        told_ = quest;
         notificationBar->ActivateNotification(text);
     });
 }

@@ -44,6 +44,8 @@ public:
 private:
     void OnCreate() override;
     void CheckForDailyQuest();
+
+    std::string told_;  // which child knows of which quest
 };
 
 }  // namespace hub

@@ -9,6 +9,8 @@
 #include "backend/progress/StatsManager.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ParentProfile.h"
+#include "engine/show/Label.h"
+#include "engine/show/Stage.h"
 
 namespace accounts {
 namespace {
@@ -56,6 +58,47 @@ TEST(ChildProfileTest, OnlyANameHasAPlate) {
         profile.Init(child);
         played.Wait(0.1);
         EXPECT_EQ(played.screen.Sees("NamePlate"), !name.empty()) << name;
+    }
+}
+
+/// In pixels.
+engine::Rect OnScreen(PlayedScreen& played, const std::string& name) {
+    const engine::Object& thing = *played.app.world.FindObject(name);
+    const engine::Affine view = played.app.world.System<engine::Stage>().ToScreen(thing);
+    const engine::Rect bounds = thing.GetTransform().Bounds();
+    const engine::Vec2 low = view * bounds.At({0, 0}), high = view * bounds.At({1, 1});
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+TEST(ChildProfileTest, ATipHidesNothingOfWhatItExplains) {
+    for (const auto& [width, height] : {std::pair{1920, 1080}, {2400, 1080}, {2048, 1536}})
+        for (const auto direction : {engine::Direction::LeftToRight, engine::Direction::RightToLeft}) {
+            PlayedScreen played({.width = width, .height = height});
+            played.app.world.Build("MainScene", BuildChildProfile);
+            played.app.world.FindObject("ChildProfile")->GetTransform().SetDirection(direction);
+            played.app.world.Find<shell::ChildProfileScreen>()->Init(std::make_shared<backend::ChildProfile>());
+            for (const std::string thing : {"Level", "Subjects", "Streak", "Medals", "Gems"}) {
+                played.Tap(thing);
+                played.Wait(1);
+                const engine::Rect tip = OnScreen(played, "Tooltip");
+                EXPECT_FALSE(tip.Overlaps(OnScreen(played, thing))) << thing << " " << width;
+                EXPECT_EQ(engine::Intersection(tip, {0, 0, float(width), float(height)}), tip) << thing << " " << width;
+                played.Tap("Tooltip");
+                played.Wait(0.5);
+            }
+        }
+}
+
+TEST(ChildProfileTest, NobodyIsAtLevelZero) {
+    PlayedScreen played;
+    played.app.world.Build("MainScene", BuildChildProfile);
+    auto child = std::make_shared<backend::ChildProfile>();
+    child->level = 3;
+    const engine::Label& level = *played.app.world.Find<ProfileCards>(true)->levelText;
+    for (int visit = 0; visit < 2; ++visit) {
+        played.app.world.Find<shell::ChildProfileScreen>()->Init(child);
+        EXPECT_FALSE(played.WaitUntil([&] { return level.Text() == "0"; }, 1.5));
+        EXPECT_EQ(level.Text(), "3");
     }
 }
 

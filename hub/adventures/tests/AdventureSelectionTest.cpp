@@ -10,6 +10,7 @@
 #include "foundation/screens/ScreenSwapper.h"
 #include "hub/adventures/AdventureSelectionManager.h"
 #include "hub/adventures/AdventureSelector.h"
+#include "hub/rewards/RewardNotifManager.h"
 #include "shell/Scenes.h"
 #include "ui/Page.h"
 
@@ -117,6 +118,28 @@ TEST_F(AdventureSelectionTest, GemsAreSpentOnce) {
     EXPECT_EQ(child->gems, 4);
     EXPECT_TRUE(player.items.IsOwned("Adv-LL222022bf"));
     EXPECT_TRUE(played.WaitFor("PlayAdventure", 2));
+}
+
+TEST_F(AdventureSelectionTest, WhatWasWonHidesNoAdventure) {
+    player.stats.RaiseFlag(StatIDs::AdventureComplete("Adv-FTK111990bf"));
+    played.app.world.Build("Rewards", BuildRewardNotices);
+    Begin();
+    auto& rewards = *played.app.world.Find<RewardNotifManager>();
+    rewards.QueueReward(shell::RewardNotification::GemsReward, 1);
+    const auto place = [this] { return played.screen.Middle("SleeplessWhale"); };
+    played.Wait(0.1);
+    const engine::Vec2 before = place();
+    rewards.ShowRewards();
+    played.Wait(1.5);
+    const auto rightEdge = [](const engine::Object& thing) {
+        return (thing.GetTransform().ToWorld() * thing.GetTransform().Bounds().At({1, 0})).x;
+    };
+    const engine::Object& card = *played.app.world.FindObject("Reward");
+    EXPECT_LT(rightEdge(*played.app.world.FindObject("SleeplessWhale")),
+              rightEdge(card) - card.GetTransform().Size().x);
+    ASSERT_TRUE(played.WaitUntil([&] { return !rewards.page->ActiveSelf(); }, 10));
+    played.Wait(1);
+    EXPECT_EQ(place(), before);
 }
 
 TEST_F(AdventureSelectionTest, TooFewGemsAreNotSpent) {

@@ -64,6 +64,13 @@ TEST_F(RewardNotifManagerTest, CountsWhatWasWonAndGoesByItself) {
     EXPECT_TRUE(played.WaitUntil([&] { return !isShown; }, 8));
 }
 
+TEST_F(RewardNotifManagerTest, ACardComesWithItsNumber) {
+    rewards->QueueReward(GemsReward, 1);
+    rewards->ShowRewards();
+    ASSERT_TRUE(played.WaitFor("Reward", 1));
+    EXPECT_TRUE(played.WaitForText("+1", 0.2));
+}
+
 /// Two cards fly to the same counter at the same time.
 TEST_F(RewardNotifManagerTest, GemsOfTwoKindsAreCountedTogether) {
     rewards->QueueReward(GemsCourse, 3);

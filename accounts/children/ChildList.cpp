@@ -22,16 +22,33 @@ constexpr float kFaded = 0.4f;
 }  // namespace
 
 void ChildList::Show(std::vector<Child> children, bool canGrow) {
+    children_ = std::move(children);
+    canGrow_ = canGrow;
+    isShown_ = true;
+    if (ActiveAndEnabled()) Build();
+}
+
+void ChildList::OnEnable() {
+    if (isShown_) Build();
+}
+
+void ChildList::OnDisable() {
+    blocks_.clear();
+    if (doors) doors->DestroyChildren();  // none when the whole scene goes
+}
+
+void ChildList::Build() {
     BuildScope building(GetWorld());
     blocks_.clear();
     doors->DestroyChildren();
-    const bool many = children.size() > kDoors;
+    const bool many = children_.size() > kDoors;
     doors->SetActive(!many);
     names->GetObject().SetActive(many);
-    many ? ShowNames(std::move(children)) : ShowDoors(children, canGrow && children.size() < kDoors);
+    many ? ShowNames(children_) : ShowDoors(children_, canGrow_ && children_.size() < kDoors);
 }
 
 void ChildList::Hide() {
+    isShown_ = false;
     doors->SetActive(false);
     names->GetObject().SetActive(false);
 }
@@ -60,6 +77,8 @@ void ChildList::Keep(ProfileInfoBlockScript& block, const Child& child) {
 }
 
 void ChildList::UpdateChild(const Child& child) {
+    for (Child& each : children_)
+        if (each->uuid == child->uuid) each = child;
     for (const auto& block : blocks_)
         if (block->GetChild()->uuid == child->uuid) block->UpdateProfile(child);
 }

@@ -29,11 +29,17 @@ public:
     void SetAllInteractable(bool interactable);
 
 private:
+    // The doors and who stands in them are large: they are there only while they are seen.
+    void OnEnable() override;
+    void OnDisable() override;
+    void Build();
     void ShowDoors(const std::vector<Child>& children, bool canGrow);
     void ShowNames(std::vector<Child> children);
     void Keep(ProfileInfoBlockScript& block, const Child& child);
     void Choose(ProfileInfoBlockScript& block);
 
+    std::vector<Child> children_;
+    bool isShown_ = false, canGrow_ = false;
     std::vector<engine::Ref<ProfileInfoBlockScript>> blocks_;
     engine::Ref<engine::Button> newDoor_;
 };

@@ -12,8 +12,8 @@
 namespace engine {
 namespace {
 
-constexpr int rowsAFrame = 256;  // of a page, which has some 2000: its driver takes 20 ms for all
-constexpr int allRows = std::numeric_limits<int>::max();
+constexpr int pixelsAFrame = 1 << 19;  // of a page, which has up to 4 million: its driver takes 20 ms for all
+constexpr int allPixels = std::numeric_limits<int>::max();
 
 template <class T>
 bool IsReady(const std::future<T>& future) {
@@ -77,7 +77,7 @@ bool Pictures::Preload(const std::string& name) {
     const bool atOnce = preloading_ == std::launch::deferred;
     BeginReading(atlas, name, preloading_);
     if (!atOnce && !atlas.arrival && !IsReady(atlas.loading)) return false;
-    return Advance(atlas, atOnce ? allRows : rowsAFrame);
+    return Advance(atlas, atOnce ? allPixels : pixelsAFrame);
 }
 
 void Pictures::Keep(const std::string& name) {
@@ -105,11 +105,11 @@ std::shared_ptr<const Texture> Pictures::Load(Atlas& atlas, const std::string& n
     if (auto texture = atlas.texture.lock()) return texture;
     if (atlas.isMissing) return {};
     BeginReading(atlas, name, std::launch::deferred);
-    Advance(atlas, allRows);
+    Advance(atlas, allPixels);
     return atlas.texture.lock();
 }
 
-bool Pictures::Advance(Atlas& atlas, int rows) {
+bool Pictures::Advance(Atlas& atlas, int pixels) {
     if (!atlas.arrival) {
         auto loaded = atlas.loading.get();
         atlas.isMissing = !loaded;
@@ -119,7 +119,7 @@ bool Pictures::Advance(Atlas& atlas, int rows) {
     }
     Arrival& arrival = *atlas.arrival;
     const int all = arrival.atlas.page.StoredHeight();
-    rows = std::min(rows, all - arrival.rows);
+    const int rows = std::min(pixels / arrival.atlas.page.StoredWidth() / 4 * 4 + 4, all - arrival.rows);
     arrival.texture->WriteRows(0, 0, arrival.atlas.page, arrival.rows, rows);
     arrival.rows += rows;
     if (arrival.rows < all) return false;

@@ -68,8 +68,8 @@ private:
     /// One that was loaded alone; nothing when the whole atlas is wanted.
     std::optional<Sprite> GetLoose(Atlas& atlas, const std::string& name, const std::string& picture);
     void BeginReading(Atlas& atlas, const std::string& name, std::launch when) const;
-    /// Takes over what was read, and hands so many rows to the driver. True when nothing is left to do.
-    bool Advance(Atlas& atlas, int rows);
+    /// Takes over what was read, and hands about so many pixels to the driver. True when nothing is left to do.
+    bool Advance(Atlas& atlas, int pixels);
     const Sprite& Placeholder();
 
     std::filesystem::path folder_;

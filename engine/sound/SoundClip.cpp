@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-constexpr std::int64_t longestDecodedWhole = 2 * SoundClip::pieceFrames;  // takes some 3 ms
+constexpr std::int64_t longestDecodedWhole = 2 * SoundClip::pieceFrames;  // takes some 2 ms
 
 }  // namespace
 

@@ -37,8 +37,8 @@ public:
     /// Nobody plays it for now: its packed file takes no memory until somebody does.
     void Rest() const;
 
-    /// Long sounds are decoded in pieces of so many frames, about a third of a second.
-    static constexpr std::int64_t pieceFrames = 16384;
+    /// Long sounds are decoded in pieces of so many frames, about a sixth of a second.
+    static constexpr std::int64_t pieceFrames = 8192;
 
 private:
     static std::shared_ptr<SoundClip> Open(std::span<const std::uint8_t> file, const std::string& name);

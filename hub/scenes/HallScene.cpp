@@ -7,6 +7,7 @@
 #include "engine/show/Picture.h"
 #include "hub/adventures/AdventureDefinition.h"
 #include "hub/doors/Doors.h"
+#include "hub/layers/NearbyPictures.h"
 #include "hub/layers/ParallaxController.h"
 #include "hub/playground/DailyStatusPopup.h"
 #include "hub/portals/PortalDestination.h"
@@ -36,58 +37,58 @@ constexpr DoorLook kDoors[]{
     {"Robots",
      "",
      "lobby/hall-robots",
-     {"hall/behind-robots", 400, 240, 440, 570},
-     {"hall-doors/light-robots", 374, 784, 426, 252},
-     {"hall-doors/door-robots", 372, 112, 496, 700},
-     {"hall-things/spill-robots", 358, 692, 546, 136}},
+     {"hall-robots/behind-robots", 400, 240, 440, 570},
+     {"hall-robots/light-robots", 374, 784, 426, 252},
+     {"hall-robots/door-robots", 372, 112, 496, 700},
+     {"hall-robots/spill-robots", 358, 692, 546, 136}},
     {"Coding",
      "Coding",
      "lobby/hall-coding",
-     {"hall/behind-coding", 1090, 240, 440, 570},
-     {"hall-doors/light-coding", 1064, 784, 426, 252},
-     {"hall-doors/door-coding", 1096, 188, 462, 624},
-     {"hall-things/spill-coding", 1018, 726, 564, 130}},
+     {"hall-coding/behind-coding", 1090, 240, 440, 570},
+     {"hall-coding/light-coding", 1064, 784, 426, 252},
+     {"hall-coding/door-coding", 1096, 188, 462, 624},
+     {"hall-coding/spill-coding", 1018, 726, 564, 130}},
     {"Math",
      "Math",
      "lobby/hall-math",
-     {"hall/behind-maths", 1780, 240, 440, 570},
-     {"hall-doors/light-maths", 1754, 784, 426, 252},
-     {"hall-doors/door-maths", 1780, 230, 436, 582},
-     {"hall-things/spill-maths", 1736, 776, 502, 80}},
+     {"hall-maths/behind-maths", 1780, 240, 440, 570},
+     {"hall-maths/light-maths", 1754, 784, 426, 252},
+     {"hall-maths/door-maths", 1780, 230, 436, 582},
+     {"hall-maths/spill-maths", 1736, 776, 502, 80}},
     {"Science",
      "Science",
      "lobby/hall-science",
-     {"hall/behind-science", 2470, 240, 440, 570},
-     {"hall-doors/light-science", 2444, 784, 426, 252},
-     {"hall-doors/door-science", 2472, 174, 436, 638},
-     {"hall-things/spill-science", 2428, 718, 502, 122}},
+     {"hall-science/behind-science", 2470, 240, 440, 570},
+     {"hall-science/light-science", 2444, 784, 426, 252},
+     {"hall-science/door-science", 2472, 174, 436, 638},
+     {"hall-science/spill-science", 2428, 718, 502, 122}},
     {"English",
      "English",
      "lobby/hall-english",
-     {"hall/behind-english", 3160, 240, 440, 570},
-     {"hall-doors/light-english", 3134, 784, 426, 252},
-     {"hall-doors/door-english", 3148, 212, 464, 600},
-     {"hall-things/spill-english", 3098, 752, 540, 96}},
+     {"hall-english/behind-english", 3160, 240, 440, 570},
+     {"hall-english/light-english", 3134, 784, 426, 252},
+     {"hall-english/door-english", 3148, 212, 464, 600},
+     {"hall-english/spill-english", 3098, 752, 540, 96}},
     {"Space",
      "Space",
      "lobby/hall-space",
-     {"hall/behind-space", 3850, 240, 440, 570},
-     {"hall-doors/light-space", 3824, 784, 426, 252},
-     {"hall-doors/door-space", 3846, 234, 448, 578},
-     {"hall-things/spill-space", 3768, 712, 546, 172}},
+     {"hall-space/behind-space", 3850, 240, 440, 570},
+     {"hall-space/light-space", 3824, 784, 426, 252},
+     {"hall-space/door-space", 3846, 234, 448, 578},
+     {"hall-space/spill-space", 3768, 712, 546, 172}},
     {"Adventures",
      "Adventures",
      "lobby/hall-adventures",
-     {"hall/behind-adventures", 4540, 240, 440, 570},
-     {"hall-doors/light-adventures", 4514, 784, 426, 252},
-     {"hall-doors/door-adventures", 4434, 170, 652, 642},
-     {"hall-things/spill-adventures", 4466, 718, 552, 124}},
+     {"hall-adventures/behind-adventures", 4540, 240, 440, 570},
+     {"hall-adventures/light-adventures", 4514, 784, 426, 252},
+     {"hall-adventures/door-adventures", 4434, 170, 652, 642},
+     {"hall-adventures/spill-adventures", 4466, 718, 552, 124}},
     {"Playground",
      "PlaygroundSpace",
      "lobby/hall-playground",
-     {"hall/behind-playground", 5230, 240, 440, 570},
-     {"hall-doors/light-playground", 5204, 784, 426, 252},
-     {"hall-doors/door-playground", 5166, 220, 568, 594},
+     {"hall-playground/behind-playground", 5230, 240, 440, 570},
+     {"hall-playground/light-playground", 5204, 784, 426, 252},
+     {"hall-playground/door-playground", 5166, 220, 568, 594},
      {}},  // its ball moves
 };
 constexpr int kCount = int(std::size(kDoors)), kRobots = 0, kMath = 2, kAdventures = 6, kPlayground = 7;
@@ -103,13 +104,13 @@ struct Moving {
     Gesture gesture;
 };
 std::vector<Moving> MovingThings() {
-    return {{1, {"hall-doors/coding-monkey", 1322, 284, 118, 182, {0.2f, 0.95f}}, Sway(14)},
-            {2, {"hall-doors/maths-beads", 2162, 550, 58, 200}, Slide({0, 0.5f}, 0.5)},
-            {3, {"hall-doors/science-bubbles", 2488, 278, 404, 440}, Slide({0, 0.14f}, 0.9)},
-            {4, {"hall-things/english-cube", 3130, 714, 88, 76, kFoot}, Sway(9, 1)},
-            {5, {"hall-doors/space-planet", 3972, 142, 196, 196}, Sway(16, 2)},
-            {6, {"hall-doors/adventures-needle", 4740, 196, 40, 64}, Spin(360, 2)},
-            {7, {"hall-things/spill-playground", 5254, 778, 82, 78}, Sway(40, 1.6)}};
+    return {{1, {"hall-coding/coding-monkey", 1322, 284, 118, 182, {0.2f, 0.95f}}, Sway(14)},
+            {2, {"hall-maths/maths-beads", 2162, 550, 58, 200}, Slide({0, 0.5f}, 0.5)},
+            {3, {"hall-science/science-bubbles", 2488, 278, 404, 440}, Slide({0, 0.14f}, 0.9)},
+            {4, {"hall-english/english-cube", 3130, 714, 88, 76, kFoot}, Sway(9, 1)},
+            {5, {"hall-space/space-planet", 3972, 142, 196, 196}, Sway(16, 2)},
+            {6, {"hall-adventures/adventures-needle", 4740, 196, 40, 64}, Spin(360, 2)},
+            {7, {"hall-playground/spill-playground", 5254, 778, 82, 78}, Sway(40, 1.6)}};
 }
 
 /// What stands or hangs between the doors: one surprise each.
@@ -119,40 +120,40 @@ struct Between {
     const char* sound;
 };
 std::vector<Between> Surprises() {
-    return {{{"hall-things/nook", -98, 326, 492, 508},
-             {"hall-things/cat-sleeps", 176, 632, 170, 102, kFoot},
+    return {{{"hall-robots/nook", -98, 326, 492, 508},
+             {"hall-robots/cat-sleeps", 176, 632, 170, 102, kFoot},
              Stretch(),
              "hall/cat"},
-            {{"hall-things/owl-clock", 894, 424, 136, 212},
-             {"hall-things/owl-eyes", 916, 456, 98, 52},
+            {{"hall-coding/owl-clock", 894, 424, 136, 212},
+             {"hall-coding/owl-eyes", 916, 456, 98, 52},
              Blink(),
              "hall/owl"},
-            {{"hall-things/mouse-home", 1588, 476, 156, 342},
-             {"hall-things/mouse-out", 1686, 740, 60, 72, kFoot},
+            {{"hall-maths/mouse-home", 1588, 476, 156, 342},
+             {"hall-maths/mouse-out", 1686, 740, 60, 72, kFoot},
              HideAway({-0.75f, 0.1f}),
              "hall/mouse"},
-            {{"hall-things/fishbowl", 2260, 588, 154, 236},
-             {"hall-things/fish-swims", 2314, 620, 68, 58},
+            {{"hall-science/fishbowl", 2260, 588, 154, 236},
+             {"hall-science/fish-swims", 2314, 620, 68, 58},
              TurnRound(),
              "hall/fish"},
-            {{"hall-things/portrait", 2962, 652, 138, 168},
-             {"hall-things/portrait-frame", 2958, 430, 148, 196, kTop},
+            {{"hall-english/portrait", 2962, 652, 138, 168},
+             {"hall-english/portrait-frame", 2958, 430, 148, 196, kTop},
              Sway(7),
              "hall/frame"},
-            {{"hall-things/globe", 3652, 596, 128, 226},
-             {"hall-things/paper-plane", 3738, 600, 44, 26, {-0.95f, -1.75f}},
+            {{"hall-space/globe", 3652, 596, 128, 226},
+             {"hall-space/paper-plane", 3738, 600, 44, 26, {-0.95f, -1.75f}},
              Spin(360, 1.6),
              "hall/plane"},
-            {{"hall-things/knight", 4310, 492, 158, 332},
-             {"hall-things/knight-eyes", 4370, 598, 46, 22},
+            {{"hall-adventures/knight", 4310, 492, 158, 332},
+             {"hall-adventures/knight-eyes", 4370, 598, 46, 22},
              Slide({-0.12f, 0}, 0.15),
-             "hall/knight"},
-            {{"hall-things/pegs", 5026, 478, 170, 340},
-             {"hall-things/kite", 5122, 496, 72, 144, kTop},
+             "hall-adventures/knight"},
+            {{"hall-playground/pegs", 5026, 478, 170, 340},
+             {"hall-playground/kite", 5122, 496, 72, 144, kTop},
              Sway(16, 0.9),
-             "hall/kite"},
-            {{"hall-things/seat", 5714, 322, 482, 504},
-             {"hall-things/robot-sleeps", 5856, 562, 90, 148, kFoot},
+             "hall-playground/kite"},
+            {{"hall-playground/seat", 5714, 322, 482, 504},
+             {"hall-playground/robot-sleeps", 5856, 562, 90, 148, kFoot},
              Hop(0.3f),
              "hall/robot"}};
 }
@@ -198,7 +199,6 @@ Door& AddDoor(Object& hall, int index, Object& mist) {
     return door;
 }
 
-/// One atlas after the other, so that the whole hall is drawn with a few calls.
 void AddDoors(Object& hall) {
     for (const DoorLook& look : kDoors) AddPiece(hall, look.world).Add<ParallaxLayer>().layerName = "worlds";
     std::vector<Object*> mists;
@@ -214,7 +214,7 @@ void AddDoors(Object& hall) {
         AddPiece(hall, kDoors[i].light);
         doors.push_back(&AddDoor(hall, i, *mists[std::size_t(i)]));
     }
-    WatchingEyes& eyes = AddPiece(hall, {"hall-doors/robots-pupils", 550, 252, 146, 30}).Add<WatchingEyes>();
+    WatchingEyes& eyes = AddPiece(hall, {"hall-robots/robots-pupils", 550, 252, 146, 30}).Add<WatchingEyes>();
     eyes.door = *doors[kRobots];
     for (const DoorLook& look : kDoors)
         if (look.spill.picture) AddPiece(hall, look.spill);
@@ -228,10 +228,10 @@ void AddDoors(Object& hall) {
 void AddThingsBetween(Object& hall) {
     float x = kFirstDoor - kStep / 2;
     constexpr float kEnd = 665;  // the wall before the first bay and after the last one
-    AddPiece(hall, {"hall-things/wall-start", x - kEnd, 0, kEnd, kFloor});
-    AddPiece(hall, {"hall-things/wall-end", x + kStep * kCount, 0, kEnd, kFloor});
+    AddPiece(hall, {"hall-robots/wall-start", x - kEnd, 0, kEnd, kFloor});
+    AddPiece(hall, {"hall-playground/wall-end", x + kStep * kCount, 0, kEnd, kFloor});
     for (const Between& between : Surprises()) {
-        AddPiece(hall, {"hall-things/lantern", x - 151, 192, 302, 304});
+        AddPiece(hall, {"hall/lantern", x - 151, 192, 302, 304});
         Surprise& surprise = AddSurprise(hall, between.gesture, between.sound);
         MakeTouchable(AddPiece(surprise, between.thing));
         surprise.part = MakeTouchable(AddPiece(surprise, between.part));
@@ -260,7 +260,7 @@ void AddPlants(Object& hall) {
     constexpr struct { float x, width; } kPlants[]{{5, 382}, {1675, 270}, {3695, 284}, {6015, 382}};
     for (const auto& [x, width] : kPlants) {
         const float height = width * 220 / 382;
-        AddPiece(hall, {"hall-things/plant", x - width / 2, kSheet - height, width, height}, kBeforeAll)
+        AddPiece(hall, {"hall/plant", x - width / 2, kSheet - height, width, height}, kBeforeAll)
             .Add<ParallaxLayer>()
             .layerName = "front";
     }
@@ -272,6 +272,7 @@ Object& BuildHall(Object& parent) {
     Object& hall = parent.Add("MainHallway");
     Space& space = hall.Add<Space>();
     hall.Add<PortalHouser>();
+    hall.Add<NearbyPictures>();
     const Vec2 low = AtPixel(kLeft, kSheet), high = AtPixel(kRight, 0);
     space.Borders = {low.x, low.y, high.x - low.x, high.y - low.y};
     space.floor = {low.x + 1, 0.7f, high.x - low.x - 2, 1.6f};

@@ -5,6 +5,7 @@
 #include "engine/show/Picture.h"
 #include "engine/sound/Speaker.h"
 #include "hub/doors/Door.h"
+#include "hub/layers/NearbyPictures.h"
 #include "hub/spaces/SpaceSoundObject.h"
 #include "ui/SoundEffects.h"
 
@@ -26,7 +27,10 @@ Object& AddPiece(Object& parent, const Piece& piece, int order) {
     const std::string name = piece.picture;
     Object& object = AddPlace(parent, name.substr(name.find('/') + 1).c_str(), piece, order);
     Picture& picture = *object.Get<Picture>();
-    picture.SetSprite(name);
+    if (auto* nearby = parent.GetInParents<NearbyPictures>())
+        nearby->Add(picture, name, piece.x / kPixels, (piece.x + piece.width) / kPixels);
+    else
+        picture.SetSprite(name);
     picture.SetAlpha(1);
     picture.touchable = false;
     return object;

@@ -25,7 +25,7 @@ struct Piece {
     float x, y, width, height;       // pixels on its sheet
     engine::Vec2 pivot{0.5f, 0.5f};  // round which it moves
 };
-/// A picture where it belongs. Fingers go through it.
+/// A picture where it belongs. Fingers go through it. In a room with NearbyPictures it is one of them.
 engine::Object& AddPiece(engine::Object& parent, const Piece& piece, int order = kBehindAll);
 /// A place that takes touches, as large as the piece.
 engine::Object& AddPlace(engine::Object& parent, const char* name, const Piece& piece, int order = kBehindAll);

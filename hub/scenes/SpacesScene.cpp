@@ -161,7 +161,7 @@ void BuildSpaces(Scene& scene) {
     spaces.popups = popups;
 
     const Template playground = [&page](Object& parent) -> Object& { return BuildPlayground(parent, page); };
-    spaces.spacesPrefabsList = {{"MainHallway", BuildHall, {"hall", "hall-doors", "hall-things"}},
+    spaces.spacesPrefabsList = {{"MainHallway", BuildHall, {}},
                                 {"PlaygroundSpace", playground, {"playground", "quilly"}}};
     world.SetActive(false);
     page.SetActive(false);

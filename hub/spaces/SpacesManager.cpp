@@ -7,6 +7,7 @@
 #include "engine/show/Graphic.h"
 #include "foundation/log/Logger.h"
 #include "hub/doors/Door.h"
+#include "hub/layers/NearbyPictures.h"
 #include "hub/player/CameraFollow.h"
 #include "hub/player/Joystick3D.h"
 #include "hub/player/PlayerMovement.h"
@@ -105,6 +106,8 @@ void SpacesManager::EnterSpace() {
     entering_ = StartRoutine([this, &prefab]() -> Routine<> {
         while (content_ && content_->Loaded() < 1) co_await NextFrame();
         Build(prefab);
+        const auto* nearby = currentSpace_->GetObject().Get<NearbyPictures>();
+        while (nearby && !nearby->AreThere()) co_await NextFrame();
         Fade(*curtain, 0, 0.5);
     });
 }

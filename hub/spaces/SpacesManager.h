@@ -32,7 +32,7 @@ public:
     struct SpacePrefab {
         std::string Name;                   // its code
         engine::Template SpacePGO;          // has a Space
-        std::vector<std::string> pictures;  // its atlases, in memory while the child is there
+        std::vector<std::string> pictures;  // atlases that are in memory while the child is there
     };
     std::vector<SpacePrefab> spacesPrefabsList;  // the first one is where a child begins
 

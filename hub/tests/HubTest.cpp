@@ -100,6 +100,15 @@ TEST(HubTest, ADoorOpensForATapFromNearby) {
     EXPECT_EQ(opened, "Math ");
 }
 
+TEST(HubTest, ADoorIsInMemoryWhileTheChildIsNear) {
+    PlayedHub played;
+    for (const auto& [x, isNear] : {std::pair{50.f, true}, {5.f, false}, {50.f, true}}) {
+        played.PutPlayer({x, 1.3f});
+        EXPECT_EQ(bool(played.Named<engine::Picture>("DoorPlayground").GetSprite()), isNear) << x;
+        EXPECT_EQ(bool(played.Named<engine::Picture>("DoorRobots").GetSprite()), !isNear) << x;
+    }
+}
+
 TEST(HubTest, TheDoorToAdventuresIsLockedWhileThereAreNone) {
     PlayedHub played;
     engine::World& world = played.app.world;

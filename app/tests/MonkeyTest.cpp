@@ -179,7 +179,11 @@ private:
                 return seen != way.end();
             };
             if (!played.WaitUntil(sees, 60)) return false;
-            played.Tap(nameOf(*step));
+            try {
+                played.Tap(nameOf(*step));
+            } catch (const std::runtime_error&) {
+                return false;  // something else is asked today
+            }
             if (const auto text = step->find('='); text != std::string::npos) Type(played, step->substr(text + 1));
         }
         return true;

@@ -90,8 +90,8 @@ void PrintTo(const Start& start, std::ostream* out) { *out << NameOf(start); }
 /// the last cover still leaves.
 bool IsExpected(const std::string& line, bool isOffline) {
     if (line.find("has broken off") != line.npos) return false;
-    constexpr const char* kExpected[]{"not found in path!", "Server returned nothing", "HTTP status", "TTSController",
-                                      "Trying to swap while swapping!"};
+    constexpr const char* kExpected[]{"not found in path!", "Server returned nothing",        "HTTP status",
+                                      "TTSController",      "Trying to swap while swapping!", "Trying default CSV"};
     return isOffline || std::ranges::any_of(kExpected, [&](auto words) { return line.find(words) != line.npos; });
 }
 

@@ -1,16 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "app/tests/DailyPuzzles.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/Clock.h"
 #include "engine/data/Preferences.h"
-#include "foundation/screens/ScreenSwapper.h"
-#include "foundation/tests/PlayedApp.h"
 #include "games/pipes_oneline/Scenes.h"
-#include "games/pipes_oneline/pipes/DataManager.h"
 #include "games/tilematch/Scenes.h"
-#include "games/tilematch/levels/TrialPlayer.h"
-#include "games/tilematch/play/GameController.h"
 #include "hub/Scenes.h"
 #include "hub/player/PlayerMovement.h"
 #include "hub/playground/DailyLockedTask.h"
@@ -83,12 +79,7 @@ TEST_F(DailyDoorTest, TheTileMatchIsLeftOpenedAgainAndWon) {
 
     played.Tap("DoorTileMatch");
     ASSERT_TRUE(played.WaitUntil([this] { return Game() && Game()->IsGameActive(); }, 3));
-    engine::Random random;
-    tilematch::TrialPlayer player(random);
-    while (Game()->IsGameActive()) {
-        if (const int tile = player.Choose(*Game()->Level()); tile >= 0) Game()->OnObjectClicked(tile);
-        played.Wait(0.3);
-    }
+    MatchTiles(played);
     played.Tap("GoOn");
     AwaitPlayground();
     EXPECT_TRUE(IsDone());
@@ -109,10 +100,7 @@ TEST_F(DailyDoorTest, TheLastPipesAreLostTriedAgainAndWon) {
     EXPECT_EQ(game.LevelNumber(), 7);
     ASSERT_TRUE(played.WaitFor("LoseSheet", 90));
     played.Tap("OnceMore");
-    const auto level = game.LoadLevel();
-    for (std::size_t cell = 0; cell < level->cells.size(); ++cell)
-        for (int turns = level->cells[cell].quarters; turns > 0; --turns)
-            played.Tap("GridCell-" + std::to_string(cell));
+    LetWaterRun(played);
     played.Tap("GoOn");
     AwaitPlayground();
     EXPECT_TRUE(IsDone());
@@ -129,14 +117,7 @@ TEST_F(DailyDoorTest, ALawnIsLeftOpenedAgainAndMown) {
 
     played.Tap("DoorOneLine");
     ASSERT_TRUE(played.WaitFor("LevelTag", 5));
-    played.Wait(1);
-    const auto place = [this](int cell) { return played.screen.Middle("Cell" + std::to_string(cell)); };
-    played.touches.Press(0, place(0));
-    for (const int cell : {2, 5, 3}) {
-        played.touches.Move(0, place(cell));
-        played.app.Step();
-    }
-    played.touches.Release(0, place(3));
+    MowLawn(played);
     played.Tap("GoOn");
     AwaitPlayground();
     EXPECT_TRUE(IsDone());

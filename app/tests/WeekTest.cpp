@@ -1,14 +1,10 @@
+#include "app/tests/DailyPuzzles.h"
 #include "app/tests/StartTest.h"
 #include "backend/progress/PlayerDataController.h"
 #include "engine/core/Clock.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
-#include "games/pipes_oneline/oneline/GameDefine.h"
-#include "games/pipes_oneline/oneline/GameManager.h"
-#include "games/pipes_oneline/pipes/DataManager.h"
-#include "games/tilematch/levels/TrialPlayer.h"
-#include "games/tilematch/play/GameController.h"
 #include "hub/player/PlayerMovement.h"
 #include "hub/spaces/SpacesManager.h"
 #include "shell/explanations/LessonExplanationPanel.h"
@@ -83,7 +79,7 @@ protected:
         Tap(lesson);
         ASSERT_TRUE(run_->WaitFor("LessonExplanationPanel"));
         engine::World::Current().Find<shell::LessonExplanationPanel>(true)->OnPlay.Raise();
-        Await<shell::IGame>().OnGameClose.Raise();
+        AwaitGame<shell::IGame>(*run_).OnGameClose.Raise();
     }
 
     void ReadOn() {
@@ -163,48 +159,13 @@ protected:
         Tap("DoorPlayground");
         const std::string game =
             engine::World::Current().System<backend::PlayerDataController>().daily.CurrentDaily()->GameType;
-        const std::map<std::string, void (WeekTest::*)()> puzzles{
-            {"TileMatch", &WeekTest::MatchTiles}, {"Pipes", &WeekTest::LetWaterRun}, {"OneLine", &WeekTest::MowLawn}};
+        const std::map<std::string, void (*)(foundation::PlayedApp&)> puzzles{
+            {"TileMatch", &MatchTiles}, {"Pipes", &LetWaterRun}, {"OneLine", &MowLawn}};
         StandAt("Door" + game);
         Tap("Door" + game);
-        (this->*puzzles.at(game))();
+        puzzles.at(game)(*run_);
         Tap("GoOn");
     }
-    template <class Game>
-    Game& Await() {
-        const auto game = [] { return engine::World::Current().Find<Game>(); };
-        run_->WaitUntil([&] { return game() && !foundation::ScreenSwapper::IsAnimating; }, 20);
-        return game() ? *game() : throw std::runtime_error("The game doesn't begin");
-    }
-    void MatchTiles() {
-        auto& game = Await<tilematch::GameController>();
-        run_->WaitUntil([&] { return game.IsGameActive(); }, 5);
-        engine::Random random;
-        tilematch::TrialPlayer player(random);
-        while (game.IsGameActive()) {
-            if (const int tile = player.Choose(*game.Level()); tile >= 0) game.OnObjectClicked(tile);
-            Wait(0.3);
-        }
-    }
-    void LetWaterRun() {
-        const auto level = Await<Pipes::DataManager>().LoadLevel();
-        Wait(4);
-        for (std::size_t cell = 0; cell < level->cells.size(); ++cell)
-            for (int turn = 0; turn < level->cells[cell].quarters; ++turn) Tap("GridCell-" + std::to_string(cell));
-    }
-    void MowLawn() {
-        Await<OneLine::GameDefine>();
-        Wait(1);
-        const auto level = engine::World::Current().System<OneLine::GameManager>().LoadLevel();
-        const auto middle = [this](int cell) { return run_->screen.Middle("Cell" + std::to_string(cell)); };
-        run_->touches.Press(0, middle(level->path.front()));
-        for (const int cell : level->path) {
-            run_->touches.Move(0, middle(cell));
-            run_->app.Step();
-        }
-        run_->touches.Release(0, middle(level->path.back()));
-    }
-
     std::atomic<int> day = 0;
 };
 

@@ -7,7 +7,6 @@
 #include "avatar/widgets/Room.h"
 #include "engine/core/World.h"
 #include "engine/draw/Pictures.h"
-#include "engine/layout/Line.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
@@ -71,12 +70,7 @@ void BuildAvatarEditorScene(Scene& scene) {
 
     AvatarEditor& editor = page.Add<AvatarEditor>();
     editor.figure = AddMirror(middle);
-    Object& signs = page.Add("Signs");
-    Column& column = signs.Add<Column>();
-    column.spacing = 12;
-    column.fitWidth = column.fitHeight = true;
-    signs.GetTransform().SetPivot({0.5f, 1});
-    ui::PlaceInCorner(signs, ui::Corner::TopStart, {126, 212});
+    Object& signs = AddSigns(page, 212);
     editor.editorTabs = AddWardrobeShelves(signs, AddCard(middle));
 
     editor.exitButton = ui::CornerButton(page, ui::Corner::TopStart, {.name = "Exit", .icon = "ui/close", .sound = ""});

@@ -10,6 +10,7 @@
 #include "engine/show/Picture.h"
 #include "engine/skeleton/SkeletonData.h"
 #include "engine/widgets/ScrollView.h"
+#include "ui/Corners.h"
 
 namespace avatar {
 using namespace engine;
@@ -115,6 +116,16 @@ std::vector<Object*> AddTileLines(Object& shelf, int count, float height) {
     std::vector<Object*> lines;
     for (int i = 0; i < count; ++i) lines.push_back(&AddLine(content));
     return lines;
+}
+
+Object& AddSigns(Object& page, float fromTop) {
+    Object& signs = page.Add("Signs");
+    Column& column = signs.Add<Column>();
+    column.spacing = 12;
+    column.fitWidth = column.fitHeight = true;
+    signs.GetTransform().SetPivot({0.5f, 1});
+    ui::PlaceInCorner(signs, ui::Corner::TopStart, {126, fromTop});
+    return signs;
 }
 
 std::vector<Ref<AvatarEditorTab>> AddWardrobeShelves(Object& signs, Object& card) {

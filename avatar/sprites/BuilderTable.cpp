@@ -8,7 +8,6 @@
 #include "engine/layout/Line.h"
 #include "engine/show/Label.h"
 #include "engine/show/Mask.h"
-#include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
 
@@ -86,13 +85,7 @@ BuilderTable& AddBuilderTable(Scene& scene, const std::string& name) {
     table.title = ui::Title(middle, "");
     table.title->GetTransform().SetPosition({570, 444}).SetSize({680, 120});
 
-    Object& signs = creator.Add("Signs");
-    Column& column = signs.Add<Column>();
-    column.spacing = 12;
-    column.fitWidth = column.fitHeight = true;
-    signs.GetTransform().SetPivot({0.5f, 1});
-    ui::PlaceInCorner(signs, ui::Corner::TopStart, {126, 60});
-    table.signs = signs;
+    table.signs = AddSigns(creator, 60);
     return table;
 }
 

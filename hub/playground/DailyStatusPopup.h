@@ -2,7 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/touch/Handlers.h"
-#include "hub/spaces/ISpacesClickable.h"
+#include "hub/world/ISpacesClickable.h"
 
 namespace engine {
 class Picture;

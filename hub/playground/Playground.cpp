@@ -5,8 +5,8 @@
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
-#include "hub/doors/Door.h"
 #include "hub/playground/PlayGroundDailyStatusScript.h"
+#include "hub/world/Door.h"
 
 namespace hub {
 using namespace engine;

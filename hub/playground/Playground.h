@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "hub/playground/DailyLockedTask.h"
-#include "hub/spaces/Space.h"
+#include "hub/world/Space.h"
 
 namespace backend {
 class StreakPanelScript;

@@ -1,4 +1,4 @@
-#include "hub/scenes/PortalLook.h"
+#include "hub/portals/PortalLook.h"
 
 #include "avatar/figure/Figure.h"
 #include "engine/core/World.h"

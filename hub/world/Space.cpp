@@ -1,14 +1,14 @@
-#include "hub/spaces/Space.h"
+#include "hub/world/Space.h"
 
 #include "backend/progress/PlayerDataController.h"
 #include "engine/core/World.h"
 #include "engine/sound/SoundMixer.h"
-#include "hub/doors/Door.h"
-#include "hub/layers/DynamicLayerSorter.h"
-#include "hub/layers/SpriteGroup.h"
-#include "hub/player/PlayerMovement.h"
-#include "hub/spaces/SpaceSoundObject.h"
 #include "hub/stations/UnlockableExtra.h"
+#include "hub/world/Door.h"
+#include "hub/world/DynamicLayerSorter.h"
+#include "hub/world/PlayerMovement.h"
+#include "hub/world/SpaceSoundObject.h"
+#include "hub/world/SpriteGroup.h"
 
 namespace hub {
 using namespace engine;

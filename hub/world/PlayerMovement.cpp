@@ -1,11 +1,11 @@
-#include "hub/player/PlayerMovement.h"
+#include "hub/world/PlayerMovement.h"
 
 #include "avatar/figure/Figure.h"
 #include "engine/bodies/Body.h"
 #include "engine/core/World.h"
-#include "hub/layers/DynamicLayerSorter.h"
-#include "hub/player/BetweenSteps.h"
-#include "hub/player/Joystick3D.h"
+#include "hub/world/BetweenSteps.h"
+#include "hub/world/DynamicLayerSorter.h"
+#include "hub/world/Joystick3D.h"
 
 namespace hub {
 using namespace engine;

@@ -1,4 +1,4 @@
-#include "hub/layers/DynamicLayerSorter.h"
+#include "hub/world/DynamicLayerSorter.h"
 
 #include "engine/core/Transform.h"
 

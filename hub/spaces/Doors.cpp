@@ -1,4 +1,4 @@
-#include "hub/doors/Doors.h"
+#include "hub/spaces/Doors.h"
 
 #include <algorithm>
 #include <cctype>

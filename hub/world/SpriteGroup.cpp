@@ -1,4 +1,4 @@
-#include "hub/layers/SpriteGroup.h"
+#include "hub/world/SpriteGroup.h"
 
 #include "engine/core/Object.h"
 #include "engine/show/Graphic.h"

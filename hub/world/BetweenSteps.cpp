@@ -1,4 +1,4 @@
-#include "hub/player/BetweenSteps.h"
+#include "hub/world/BetweenSteps.h"
 
 #include "engine/core/World.h"
 

@@ -1,4 +1,4 @@
-#include "hub/layers/NearbyPictures.h"
+#include "hub/world/NearbyPictures.h"
 
 #include <algorithm>
 
@@ -7,8 +7,8 @@
 #include "engine/show/Camera.h"
 #include "engine/show/Picture.h"
 #include "engine/show/Stage.h"
-#include "hub/layers/ParallaxController.h"
-#include "hub/player/CameraFollow.h"
+#include "hub/world/CameraFollow.h"
+#include "hub/world/ParallaxController.h"
 
 namespace hub {
 using namespace engine;

@@ -1,4 +1,4 @@
-#include "hub/layers/DrawBands.h"
+#include "hub/world/DrawBands.h"
 
 #include <cmath>
 

@@ -1,4 +1,4 @@
-#include "hub/player/Joystick3D.h"
+#include "hub/world/Joystick3D.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
-#include "hub/player/CameraFollow.h"
+#include "hub/world/CameraFollow.h"
 
 #include "engine/core/World.h"
 #include "engine/show/Camera.h"
 #include "engine/show/Stage.h"
-#include "hub/player/PlayerMovement.h"
-#include "hub/spaces/Space.h"
+#include "hub/world/PlayerMovement.h"
+#include "hub/world/Space.h"
 
 namespace hub {
 using namespace engine;

@@ -1,9 +1,9 @@
-#include "hub/layers/ParallaxController.h"
+#include "hub/world/ParallaxController.h"
 
 #include <algorithm>
 
 #include "engine/core/World.h"
-#include "hub/player/CameraFollow.h"
+#include "hub/world/CameraFollow.h"
 
 namespace hub {
 

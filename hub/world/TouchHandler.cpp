@@ -1,12 +1,12 @@
-#include "hub/player/TouchHandler.h"
+#include "hub/world/TouchHandler.h"
 
 #include "engine/core/World.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Touches.h"
-#include "hub/player/Joystick3D.h"
-#include "hub/player/PlayerMovement.h"
-#include "hub/spaces/ISpacesClickable.h"
+#include "hub/world/ISpacesClickable.h"
+#include "hub/world/Joystick3D.h"
+#include "hub/world/PlayerMovement.h"
 
 namespace hub {
 using namespace engine;

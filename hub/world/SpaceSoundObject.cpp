@@ -1,4 +1,4 @@
-#include "hub/spaces/SpaceSoundObject.h"
+#include "hub/world/SpaceSoundObject.h"
 
 #include <algorithm>
 

@@ -5,20 +5,17 @@
 #include "hub/playground/DailyLockedTask.h"
 #include "hub/world/Space.h"
 
-namespace backend {
-class StreakPanelScript;
-}
-
 namespace hub {
 
 class PlayGroundDailyStatusScript;
+class StreakPanelScript;
 
 /// The room of the puzzles. One of them is today's; the others are for fun, each once a day.
 class Playground final : public Space {
 public:
     std::vector<engine::Ref<DailyLockedTask>> dailyLockedTasks;
     engine::Ref<PlayGroundDailyStatusScript> playGroundDailyStatusScript;
-    engine::Ref<backend::StreakPanelScript> streakPanelScript;
+    engine::Ref<StreakPanelScript> streakPanelScript;
 
     void SetPlayer(PlayerMovement& player, const Child& child, const std::optional<Place>& last) override;
 

@@ -1,11 +1,11 @@
 #include "hub/scenes/PlaygroundScene.h"
 
-#include "backend/progress/StreakPanelScript.h"
 #include "engine/bodies/Body.h"
 #include "engine/core/World.h"
 #include "engine/show/Picture.h"
 #include "hub/playground/PlayGroundDailyStatusScript.h"
 #include "hub/playground/Playground.h"
+#include "hub/playground/StreakPanelScript.h"
 #include "hub/scenes/Floor.h"
 #include "hub/scenes/PlaygroundPanel.h"
 #include "hub/scenes/Scenery.h"

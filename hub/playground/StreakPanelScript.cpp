@@ -1,4 +1,4 @@
-#include "backend/progress/StreakPanelScript.h"
+#include "hub/playground/StreakPanelScript.h"
 
 #include "backend/progress/PlayerDataController.h"
 #include "engine/core/World.h"
@@ -7,9 +7,9 @@
 #include "foundation/helpers/Extensions.h"
 #include "ui/LanguageText.h"
 
-namespace backend {
+namespace hub {
 
-void StreakPanelScript::Streaks::Show(const DailyManager::StreakDay& day) const {
+void StreakPanelScript::Streaks::Show(const backend::DailyManager::StreakDay& day) const {
     textDay->SetText(day.DayKey);
     StreakImage->SetActive(day.IsKept);
     StreakNotch->SetActive(day.IsKept || day.IsPending);
@@ -35,10 +35,10 @@ void StreakPanelScript::HidePopup() {
 }
 
 void StreakPanelScript::SetStreak() {
-    const DailyManager& daily = GetWorld().System<PlayerDataController>().daily;
+    const backend::DailyManager& daily = GetWorld().System<backend::PlayerDataController>().daily;
     numberText->SetText(std::to_string(daily.Streak()));
     const auto days = daily.GetStreakDays();
     for (std::size_t i = 0; i < std::min(streaksSlots.size(), days.size()); ++i) streaksSlots[i].Show(days[i]);
 }
 
-}  // namespace backend
+}  // namespace hub

@@ -13,7 +13,7 @@ namespace ui {
 class LanguageText;
 }
 
-namespace backend {
+namespace hub {
 
 /// The bubble in the playground that shows how many days in a row the child has won a daily game.
 class StreakPanelScript final : public engine::Component {
@@ -24,7 +24,7 @@ public:
         engine::Ref<engine::Object> StreakImage;  // for a day that is kept
         engine::Ref<engine::Object> StreakNotch;  // also for today, while the daily game waits
 
-        void Show(const DailyManager::StreakDay& day) const;
+        void Show(const backend::DailyManager::StreakDay& day) const;
     };
 
     engine::Ref<engine::Button> openButton, popupButton;
@@ -43,4 +43,4 @@ private:
     void SetStreak();
 };
 
-}  // namespace backend
+}  // namespace hub

@@ -1,4 +1,4 @@
-#include "backend/progress/StreakPanelScript.h"
+#include "hub/playground/StreakPanelScript.h"
 
 #include "backend/progress/tests/TestPlayer.h"
 #include "engine/core/World.h"
@@ -6,14 +6,14 @@
 #include "engine/widgets/Button.h"
 #include "ui/LanguageText.h"
 
-namespace backend {
+namespace hub {
 namespace {
 
-class StreakPanelScriptTest : public TestPlayer {
+class StreakPanelScriptTest : public backend::TestPlayer {
 protected:
     StreakPanelScriptTest() {
         world.Provide(player);
-        ChildProfile profile;
+        backend::ChildProfile profile;
         profile.Stats.values = {{"LCD", 20240306}, {"StreakCount", 14}, {"SeqStreakCount", 2}};
         Choose(profile);
         world.Build("Playground", [this](engine::Scene& scene) {
@@ -23,7 +23,7 @@ protected:
             panel->popupGO = popup;
             panel->popupButton = popup.Add<engine::Button>();
             panel->numberText = popup.Add("number").Add<engine::Label>();
-            for (int i = 0; i < DailyManager::kSequence; ++i) {
+            for (int i = 0; i < backend::DailyManager::kSequence; ++i) {
                 engine::Object& day = popup.Add("day");
                 day.Add<engine::Label>();
                 panel->streaksSlots.push_back({day.Add<ui::LanguageText>(), day.Add("kept"), day.Add("notch")});
@@ -67,4 +67,4 @@ TEST_F(StreakPanelScriptTest, ShowsTheStreak) {
 }
 
 }  // namespace
-}  // namespace backend
+}  // namespace hub

@@ -3,7 +3,7 @@
 #include "foundation/popups/EnableOnSetting.h"
 #include "foundation/settings/GlobalSettings.h"
 
-namespace backend {
+namespace shell {
 
 /// Marks the reading voice as something new that is still being tried.
 class TTSBetaSymbol final : public foundation::EnableOnSetting {
@@ -11,4 +11,4 @@ private:
     bool Setting() override { return foundation::GlobalSettings::Current().showTTSBeta; }
 };
 
-}  // namespace backend
+}  // namespace shell

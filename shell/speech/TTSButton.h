@@ -7,7 +7,7 @@ class Label;
 class Toggle;
 }  // namespace engine
 
-namespace backend {
+namespace shell {
 
 /// Makes the Toggle beside it read a text aloud: on while it reads. Is only there where the settings allow it.
 class TTSButton final : public engine::Component {
@@ -26,4 +26,4 @@ private:
 /// A round button for a text.
 engine::Toggle& AddTTSButton(engine::Object& parent, engine::Label& text);
 
-}  // namespace backend
+}  // namespace shell

@@ -1,4 +1,4 @@
-#include "backend/speech/TTSButton.h"
+#include "shell/speech/TTSButton.h"
 
 #include "backend/requests/RequestCaller.h"
 #include "backend/speech/TTSController.h"
@@ -11,7 +11,7 @@
 #include "ui/ButtonLook.h"
 #include "ui/Buttons.h"
 
-namespace backend {
+namespace shell {
 
 void TTSButton::OnStart() {
     toggle_ = GetObject().Get<engine::Toggle>();
@@ -21,17 +21,17 @@ void TTSButton::OnStart() {
 
 /// Nobody could end a speech whose button is gone.
 void TTSButton::OnDisable() {
-    if (std::exchange(isReading_, false)) TTSController::CancelTextToSpeech();
+    if (std::exchange(isReading_, false)) backend::TTSController::CancelTextToSpeech();
 }
 
 void TTSButton::OnToggle(bool on) {
     isReading_ = on;
-    if (!on) return TTSController::CancelTextToSpeech();
+    if (!on) return backend::TTSController::CancelTextToSpeech();
     const std::string text = input->Style().markup ? engine::ParseMarkup(input->Text()).plain : input->Text();
-    TTSController::CallTextToSpeech(text, engine::WhileAlive(*this, [this] {
-                                        isReading_ = false;
-                                        toggle_->SetSilently(false);
-                                    }));
+    backend::TTSController::CallTextToSpeech(text, engine::WhileAlive(*this, [this] {
+                                                 isReading_ = false;
+                                                 toggle_->SetSilently(false);
+                                             }));
 }
 
 engine::Toggle& AddTTSButton(engine::Object& parent, engine::Label& text) {
@@ -41,8 +41,8 @@ engine::Toggle& AddTTSButton(engine::Object& parent, engine::Label& text) {
     ui::ButtonLook& look = *button.Get<ui::ButtonLook>();
     toggle.onShow.Add(look, [&look](bool on) { look.SetTone(on ? ui::tone::go : ui::tone::main); });
     button.Add<TTSButton>().input = text;
-    if (RequestCaller::Instance()) button.Add<TTSInitializer>().controller = MakeSpeech;
+    if (backend::RequestCaller::Instance()) button.Add<backend::TTSInitializer>().controller = backend::MakeSpeech;
     return toggle;
 }
 
-}  // namespace backend
+}  // namespace shell

@@ -1,4 +1,4 @@
-#include "accounts/signin/ActivationWait.h"
+#include "accounts/parentlogin/ActivationWait.h"
 
 #include "accounts/signin/LogIn.h"
 #include "accounts/signin/SignInError.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "accounts/signin/ActivationWait.h"
+#include "accounts/parentlogin/ActivationWait.h"
 #include "engine/widgets/Button.h"
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "accounts/signin/ActivateEmailPopup.h"
+#include "accounts/parentlogin/ActivateEmailPopup.h"
 
 #include "accounts/flow/FlowEvents.h"
 #include "accounts/signin/ApproveTickAnimation.h"

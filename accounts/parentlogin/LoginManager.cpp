@@ -1,7 +1,7 @@
-#include "accounts/signin/LoginManager.h"
+#include "accounts/parentlogin/LoginManager.h"
 
 #include "accounts/flow/FlowPage.h"
-#include "accounts/signin/ActivateEmailPopup.h"
+#include "accounts/parentlogin/ActivateEmailPopup.h"
 #include "accounts/signin/CredentialForm.h"
 #include "accounts/signin/LogIn.h"
 #include "backend/account/AccountManager.h"

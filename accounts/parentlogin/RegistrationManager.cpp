@@ -1,11 +1,11 @@
-#include "accounts/signin/RegistrationManager.h"
+#include "accounts/parentlogin/RegistrationManager.h"
 
 #include "accounts/family/AddChild.h"
 #include "accounts/family/ChildForm.h"
 #include "accounts/flow/FlowPage.h"
 #include "accounts/flow/PageSwitcher.h"
 #include "accounts/flow/VerticalFlowStateMachine.h"
-#include "accounts/signin/ActivateEmailPopup.h"
+#include "accounts/parentlogin/ActivateEmailPopup.h"
 #include "accounts/signin/CredentialForm.h"
 #include "accounts/signin/FormParts.h"
 #include "backend/account/AccountManager.h"

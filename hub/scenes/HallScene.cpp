@@ -246,13 +246,13 @@ void AddTodaysStar(Object& hall) {
     status.sign = MakeTouchable(AddPiece(place, {"world/today", MiddleOf(kPlayground) - 110, 128, 220, 220}));
     status.sign->Add<ui::ButtonCTAAnimationScript>().useDifferentRatios = true;
     Object& bubble = MakeTouchable(AddPiece(place, {"ui/circle", MiddleOf(kPlayground) + 110, 100, 200, 200}));
-    status.massageGO = bubble;
+    status.messageGO = bubble;
     const Vec2 size = bubble.GetTransform().Size() * 0.7f;
     Object& icon = bubble.Add("Icon");
     icon.GetTransform().SetSize(size);
     Picture& picture = icon.Add<Picture>().SetMode(Picture::Mode::Whole);
     picture.SetOrder(kBehindAll);
-    status.iconeSpriteR = picture;
+    status.iconSpriteR = picture;
 }
 
 /// Near the eye, they pass faster than the floor.

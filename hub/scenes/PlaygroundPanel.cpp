@@ -37,14 +37,14 @@ PlayGroundDailyStatusScript& AddStatus(Object& panel) {
     Object& face = *status.dailyInfoButton;
     status.activeDaily =
         ui::Picture(face, "ui/gold-star", {.name = "Waits", .position = {0, 6}, .width = 104}).GetObject();
-    status.complitedDaily =
+    status.completedDaily =
         ui::Picture(face, "playground/sign-done", {.name = "Done", .position = {0, 6}, .width = 110}).GetObject();
 
     status.messageButton = AddBubble(panel, "TodayBubble", 52, {300, 300});
     Object& bubble = *status.messageButton;
-    status.massageGO = bubble;
+    status.messageGO = bubble;
     status.dailyImage = ui::Picture(bubble, "", {.name = "Game", .box = {220, 220}});
-    status.complitedSign =
+    status.completedSign =
         ui::Picture(bubble, "playground/sign-done", {.name = "Solved", .position = {105, -105}, .width = 96})
             .GetObject();
     return status;

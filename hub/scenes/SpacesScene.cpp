@@ -102,7 +102,7 @@ void AddCompanion(Object& world, Object& player) {
     follower.robotParent = walker.figure.Add("Robot");
     follower.targetObject = player;
     follower.canFaceDirection = follower.HorizontalMovementOnly = true;
-    follower.followCuttoffDistance = 2.4f;
+    follower.followCutoffDistance = 2.4f;
 }
 
 CameraFollow& AddCamera(Object& world, PlayerMovement& player) {

@@ -15,7 +15,7 @@ public:
 
     engine::Signal<int> OnSortingLayerChange;
 
-    void UpdateLayerOrderBoundries(float top, float bottom, int count) {
+    void UpdateLayerOrderBoundaries(float top, float bottom, int count) {
         bands_ = DrawBands::ForMovers(top, bottom, count);
     }
     void SetStaticLayerEnabled(bool isStatic, int layer = 0);

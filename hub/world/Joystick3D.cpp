@@ -27,7 +27,7 @@ void Joystick3D::SetDirection(bool oneDirection) {
     grayArrowsImage->SetActive(oneDirection);
 }
 
-void Joystick3D::LockMovment(double seconds) { lockedUntil_ = GetWorld().clock.now + seconds; }
+void Joystick3D::LockMovement(double seconds) { lockedUntil_ = GetWorld().clock.now + seconds; }
 
 void Joystick3D::OnPositionChange(int finger) {
     if (finger_ == kNoFinger) finger_ = finger;

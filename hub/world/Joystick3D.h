@@ -27,7 +27,7 @@ public:
     /// Only to the sides.
     void SetDirection(bool oneDirection);
     /// No finger leads it for so long.
-    void LockMovment(double seconds);
+    void LockMovement(double seconds);
     /// The finger that leads it from now on, unless another one does.
     void OnPositionChange(int finger);
 

@@ -51,7 +51,7 @@ void Space::SortScenery() const {
 void Space::TakeSorters() {
     for (DynamicLayerSorter* sorter : GetObject().Parent()->GetAllInChildren<DynamicLayerSorter>()) {
         sorter->SetStaticLayerEnabled(staticSorterLayer.has_value(), staticSorterLayer.value_or(0));
-        sorter->UpdateLayerOrderBoundries(floor.Top(), floor.y, NumberOfPlayerOrderingLayers);
+        sorter->UpdateLayerOrderBoundaries(floor.Top(), floor.y, NumberOfPlayerOrderingLayers);
         sorter->UpdateSortingLayer();
         sorters_.push_back(*sorter);
     }

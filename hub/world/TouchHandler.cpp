@@ -19,7 +19,7 @@ void TouchHandler::OnPointerDown(const Touch& touch) {
         if (touch.over->GetInParents<Canvas>()) return;
         const bool isClickable = touch.over->GetInParents<ISpacesClickable>();
         constexpr double kTap = 0.5;  // seconds; who holds the finger longer wants to walk
-        if (isClickable || touch.over->GetInParents<PressHandler>()) joystick3D->LockMovment(kTap);
+        if (isClickable || touch.over->GetInParents<PressHandler>()) joystick3D->LockMovement(kTap);
         if (isClickable && IsNear(touch)) return;
     }
     joystick3D->OnPositionChange(touch.finger);

@@ -18,7 +18,7 @@ TEST(LevelsTest, EveryLevelHasADoor) {
     for (int number = 1; number <= kLevels; ++number) {
         const auto level = LevelData::Load(app.world, PathOf(number));
         ASSERT_TRUE(level) << number;
-        const auto isDoor = [](const auto& cell) { return IsEndDoorObjType(cell.AbovBlockObjType); };
+        const auto isDoor = [](const auto& cell) { return IsEndDoorObjType(cell.AboveBlockObjType); };
         EXPECT_EQ(std::ranges::count_if(level->cells, isDoor), 1) << number;
     }
     EXPECT_FALSE(LevelData::Load(app.world, PathOf(kLevels + 1)));

@@ -16,7 +16,7 @@ class PageDots;
 class Popup;
 
 /// A popup with several pages, to show what the app has in it.
-class WhatsInitPopUpScript final : public engine::Component {
+class WhatsInItPopUpScript final : public engine::Component {
 public:
     /// The next opening screen shows it for sure. Set when a parent logs out.
     static inline bool ShowImmediate = false;
@@ -48,6 +48,6 @@ struct PagedPopupOptions {
     std::string name = "Introduction";
     std::vector<Page> pages;
 };
-WhatsInitPopUpScript& MakePagedPopup(engine::Object& page, const PagedPopupOptions& options);
+WhatsInItPopUpScript& MakePagedPopup(engine::Object& page, const PagedPopupOptions& options);
 
 }  // namespace ui

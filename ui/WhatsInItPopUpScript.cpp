@@ -1,4 +1,4 @@
-#include "ui/WhatsInitPopUpScript.h"
+#include "ui/WhatsInItPopUpScript.h"
 
 #include <algorithm>
 
@@ -31,21 +31,21 @@ Object& AddPage(Object& sheet, const PagedPopupOptions::Page& content) {
 
 }  // namespace
 
-void WhatsInitPopUpScript::OnCreate() {
+void WhatsInItPopUpScript::OnCreate() {
     exitButton->onClick.Add(*this, [this] { OnExit.Raise(); });
-    next->onClick.Add(*this, &WhatsInitPopUpScript::NextPage);
-    previous->onClick.Add(*this, &WhatsInitPopUpScript::PreviousPage);
+    next->onClick.Add(*this, &WhatsInItPopUpScript::NextPage);
+    previous->onClick.Add(*this, &WhatsInItPopUpScript::PreviousPage);
     TurnTo(0);
 }
 
-void WhatsInitPopUpScript::Show() {
+void WhatsInItPopUpScript::Show() {
     TurnTo(0);
     popup->Open();
 }
 
-void WhatsInitPopUpScript::Hide() { popup->Close(); }
+void WhatsInItPopUpScript::Hide() { popup->Close(); }
 
-void WhatsInitPopUpScript::TurnTo(int page) {
+void WhatsInItPopUpScript::TurnTo(int page) {
     const int last = int(pages.size()) - 1;
     currentPage_ = std::clamp(page, 0, last);
     next->GetObject().SetActive(currentPage_ < last);
@@ -54,11 +54,11 @@ void WhatsInitPopUpScript::TurnTo(int page) {
     if (dots) dots->SetPage(currentPage_);
 }
 
-WhatsInitPopUpScript& MakePagedPopup(Object& page, const PagedPopupOptions& options) {
+WhatsInItPopUpScript& MakePagedPopup(Object& page, const PagedPopupOptions& options) {
     BuildScope building(page.GetWorld());
     Popup& popup = MakePopup(page, {.name = options.name});
     Object& sheet = *popup.sheet;
-    WhatsInitPopUpScript& script = popup.GetObject().Add<WhatsInitPopUpScript>();
+    WhatsInItPopUpScript& script = popup.GetObject().Add<WhatsInItPopUpScript>();
     script.popup = popup;
     for (const auto& content : options.pages) script.pages.push_back(AddPage(sheet, content));
 

@@ -14,6 +14,7 @@
 #include "hub/things/Surprise.h"
 #include "ui/Buttons.h"
 #include "ui/Celebration.h"
+#include "ui/Finger.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
 #include "ui/movements/ButtonCTAAnimationScript.h"
@@ -38,7 +39,7 @@ Object& PutHere(Object& stage, const char* picture, float y) {
 }
 
 Object& AddPointingHand(Object& button) {
-    Object& hand = ui::Picture(button, "ui/finger", {.position = {26, -66}, .width = 130});
+    Object& hand = ui::Finger(button, {.tip = {10, 0}, .width = 120});
     hand.Add<LayoutItem>().ignored = true;
     hand.Add<ui::ButtonCTAAnimationScript>();
     hand.SetActive(false);

@@ -67,11 +67,6 @@ Routine<> DialogElement::Close() {
     if (auto action = std::exchange(buttonAction_, {})) action();
 }
 
-void ShowFinger(Object& place, Vec2 position) {
-    Picture& finger = ui::Picture(place, "ui/finger", {.position = position, .width = 130});
-    Move(finger, position + Vec2{-14, 18}, 0.4).SetEase(Ease::InOutSine).Swing();
-}
-
 void ShowStars(Object& place) {
     for (int i = -1; i <= 1; ++i) {
         Picture& star = ui::Picture(place, "ui/gold-star",

@@ -5,9 +5,9 @@
 #include "engine/motion/Moves.h"
 #include "engine/widgets/Toggle.h"
 #include "shell/speech/TTSButton.h"
+#include "ui/Finger.h"
 #include "ui/Look.h"
 #include "ui/Panels.h"
-#include "ui/Picture.h"
 
 namespace minigames {
 using namespace engine;
@@ -27,7 +27,7 @@ Label& AddTask(Object& parent, Vec2 place, float width) {
 }
 
 Object& AddHand(Object& parent) {
-    Object& hand = ui::Picture(parent, "ui/finger", {.name = "Hand", .pivot = {0.3f, 0.9f}, .width = 150});
+    Object& hand = ui::Finger(parent);
     hand.SetActive(false);
     return hand;
 }

@@ -11,6 +11,7 @@
 #include "games/minigames/falling/PlayerSideCollider.h"
 #include "games/minigames/falling/Wheel.h"
 #include "games/minigames/falling/scenes/Parts.h"
+#include "ui/Finger.h"
 #include "ui/Picture.h"
 
 namespace minigames::FallingObjects {
@@ -46,11 +47,11 @@ void AddArrowHint(Object& look, GameManager& game, float side) {
 
 /// Pushes the cart to and fro.
 void AddHandHint(Object& look, GameManager& game) {
-    Object& hand = ui::Picture(look, "ui/finger", {.order = kInFront});
+    Object& hand = ui::Finger(look, {.order = kInFront});
     hand.Add<ClipPlayer>().AddState(
         "Hint",
         Clip(5)
-            .Position("", {{0, {20, -95}}, {0.8, {20, -95}}, {1.8, {190, -95}}, {3.2, {-150, -95}}, {4.2, {20, -95}}})
+            .Position("", {{0, {4, -27}}, {0.8, {4, -27}}, {1.8, {174, -27}}, {3.2, {-166, -27}}, {4.2, {4, -27}}})
             .Alpha("", {{0, 0}, {0.4, 1}, {4.4, 1}, {5, 0}}));
     hand.SetActive(false);
     game.arrowHints.push_back(hand);

@@ -12,6 +12,7 @@
 #include "hub/robots/RobotPlace.h"
 #include "hub/robots/RobotScreenManager.h"
 #include "hub/things/Surprise.h"
+#include "ui/Burst.h"
 #include "ui/Buttons.h"
 #include "ui/Celebration.h"
 #include "ui/Finger.h"
@@ -67,7 +68,7 @@ RobotPlace& AddRobotPlace(Object& room, RobotScreenManager& manager, const Robot
     place.stage = PutHere(stage, "stand-0", 838).Get<Picture>();
     place.myRobot = AddRobot(stage, robot, kRobotSize.y);
     place.myRobot->GetTransform().SetPosition({0, kSheet - 824});
-    place.finishRobotParticles = ui::StarBurst(stage, {0, 430});
+    place.finishRobotParticles = ui::AddBurst(stage, {.position = {0, 430}, .count = 26, .room = 180});
     place.buildButton = AddRoundButton(stage, "Build", "workshop/hammer", ui::tone::go,
                                        [&manager, &place] { manager.BuildButton(place); });
     place.chooseButton = AddRoundButton(stage, "Choose", "ui/heart", ui::tone::sun,

@@ -2,7 +2,6 @@
 
 #include "engine/bodies/Body.h"
 #include "engine/motion/ClipPlayer.h"
-#include "engine/motion/Particles.h"
 #include "engine/show/Picture.h"
 #include "games/minigames/falling/FallingObject.h"
 #include "games/minigames/falling/GameManager.h"
@@ -11,6 +10,7 @@
 #include "games/minigames/falling/PlayerSideCollider.h"
 #include "games/minigames/falling/Wheel.h"
 #include "games/minigames/falling/scenes/Parts.h"
+#include "ui/Burst.h"
 #include "ui/Finger.h"
 #include "ui/Picture.h"
 
@@ -57,26 +57,6 @@ void AddHandHint(Object& look, GameManager& game) {
     game.arrowHints.push_back(hand);
 }
 
-void AddStars(Object& look, GameManager& game) {
-    Object& stars = look.Add("Stars");
-    stars.GetTransform().SetPosition({0, 90}).SetSize({180, 20});
-    Particles& particles = stars.Add<Particles>();
-    particles.SetSprite("ui/gold-star");
-    particles.SetOrder(kInFront);
-    particles.beginsByItself = false;
-    particles.style = {.burst = 9,
-                       .life = {0.5f, 0.9f},
-                       .direction = 90,
-                       .spread = 130,
-                       .speed = {350, 700},
-                       .gravity = {0, -1300},
-                       .angle = {-40, 40},
-                       .spin = {-200, 200},
-                       .size = {36, 64},
-                       .sizeAtEnd = 0.3f};
-    game.correctEffect = particles;
-}
-
 }  // namespace
 
 Player& AddCatcher(Scene& scene, GameManager& game) {
@@ -105,7 +85,7 @@ Player& AddCatcher(Scene& scene, GameManager& game) {
     player.frown->SetActive(false);
     AddWheel(cart, -78);
     AddWheel(cart, 78);
-    AddStars(cart, game);
+    game.correctEffect = ui::AddBurst(cart, {.position = {0, 90}, .order = kInFront});
     AddArrowHint(cart, game, -1);
     AddArrowHint(cart, game, 1);
     AddHandHint(cart, game);

@@ -1,9 +1,9 @@
 #include "hub/spaces/Doors.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/core/Object.h"
+#include "engine/data/Text.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "hub/spaces/SpacesManager.h"
 
@@ -18,9 +18,7 @@ void SubjectDoor::Enter(SpacesManager& spaces, const shell::DoorInfo&) { spaces.
 void RobotsDoor::Enter(SpacesManager& spaces, const shell::DoorInfo&) { spaces.OnRobotsDoorSelected.Raise(); }
 
 void WebWithExplanationDoor::OnCreate() {
-    std::string key = Code;
-    std::ranges::transform(key, key.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    const auto address = foundation::GlobalSettings::Current().TryGetGameURL(key);
+    const auto address = foundation::GlobalSettings::Current().TryGetGameURL(engine::LowerCase(Code));
     if (!address || address->empty()) GetObject().SetActive(false);
 }
 

@@ -1,9 +1,9 @@
 #include "accounts/Scenes.h"
 
 #include "accounts/children/ChildSelectionPanelManager.h"
+#include "accounts/parentlogin/ParentLoginScene.h"
 #include "accounts/profile/ChildProfilePanel.h"
 #include "accounts/scenes/EntryScene.h"
-#include "accounts/scenes/ParentLoginScene.h"
 #include "engine/core/World.h"
 #include "shell/screens/MainSceneParts.h"
 

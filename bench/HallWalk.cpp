@@ -4,11 +4,11 @@
 #include "engine/app/PlayScript.h"
 #include "engine/app/ScreenReader.h"
 #include "engine/motion/Moves.h"
-#include "hub/player/CameraFollow.h"
 #include "hub/scenes/Scenery.h"
-#include "hub/spaces/Space.h"
-#include "hub/spaces/SpaceSoundObject.h"
 #include "hub/spaces/SpacesManager.h"
+#include "hub/world/CameraFollow.h"
+#include "hub/world/Space.h"
+#include "hub/world/SpaceSoundObject.h"
 
 namespace bench {
 namespace {

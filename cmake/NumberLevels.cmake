@@ -3,9 +3,6 @@
 #   content/blocknumber/levels/<level>.map    Games_Data/Sumfall/Levels/<level>.json
 #
 # New maps are found by themselves.
-add_subdirectory(levels)
-add_executable(make_number_levels MakeNumberLevels.cpp)
-target_link_libraries(make_number_levels PRIVATE levels)
 
 file(GLOB maps CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/blocknumber/levels/*.map)
 set(made_levels ${CMAKE_BINARY_DIR}/content/Games_Data/Sumfall/Levels)

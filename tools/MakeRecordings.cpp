@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
 #include "engine/sound/OggEncoder.h"
+#include "tools/AtOnce.h"
 #include "tools/recordings/Song.h"
 #include "tools/recordings/Voice.h"
 #include "tools/sounds/RecipeReader.h"
@@ -107,32 +108,46 @@ void Record(const fs::path& content, const fs::path& instruments, const fs::path
         for (int i = 0; i < kLinesOfSong; ++i)
             texts[name + "-" + std::to_string(i)] = song.lines[std::size_t(i)].Words();
     std::map<std::string, Spoken> spoken = ReadAloud(texts, folder / "voice");
-
-    for (auto& [name, speech] : spoken) {
+    std::vector<std::pair<std::string, Spoken*>> speeches;
+    for (auto& [name, speech] : spoken) speeches.emplace_back(name, &speech);
+    AtOnce(speeches, [&](auto& each) {
+        auto& [name, speech] = each;
         const bool isWord = name.starts_with("word-");
-        if (isWord) speech.sound = LastWord(speech);
-        Level(speech.sound);
-        if (!isWord) continue;
-        Limit(speech.sound);
-        Save(folder / "english-words" / (name.substr(5) + ".ogg"), speech.sound, .3f);
-    }
+        if (isWord) speech->sound = LastWord(*speech);
+        Level(speech->sound);
+        if (!isWord) return;
+        Limit(speech->sound);
+        Save(folder / "english-words" / (name.substr(5) + ".ogg"), speech->sound, .3f);
+    });
+
     const fs::path tunesFile = content / "english/songs.sounds";
     const std::vector<Recipe> tunes = ReadRecipes(tunesFile);
-    SoundRenderer renderer(instruments);
-    std::map<double, Samples> played;  // by tempo: songs of one pace share their tune
+    struct Pace {
+        double tempo;
+        Recipe tune;
+        std::vector<std::pair<std::string, const Song*>> songs;  // they share their music
+    };
+    std::vector<Pace> paces;
     for (const auto& [name, song] : songs) {
-        const double beat = 60 / song.tempo;
-        if (!played.contains(song.tempo))
-            played[song.tempo] = PlayTune(tunes[played.size() % tunes.size()], song.tempo, renderer, tunesFile);
-        Samples sound = played[song.tempo];
-        for (int line = 0; line < 2 * kLinesOfSong; ++line) {
-            const int own = line % kLinesOfSong;
-            song.lines[std::size_t(own)].Chant(spoken.at(name + "-" + std::to_string(own)),
-                                               (line + 1) * kBeatsOfLine * beat, beat, sound);
-        }
-        Limit(sound);
-        Save(folder / "english-songs" / (name + ".ogg"), sound, .2f);
+        auto pace = std::ranges::find(paces, song.tempo, &Pace::tempo);
+        if (pace == paces.end()) pace = paces.insert(pace, {song.tempo, tunes[paces.size() % tunes.size()], {}});
+        pace->songs.emplace_back(name, &song);
     }
+    AtOnce(paces, [&](const Pace& pace) {
+        SoundRenderer renderer(instruments);
+        const Samples music = PlayTune(pace.tune, pace.tempo, renderer, tunesFile);
+        const double beat = 60 / pace.tempo;
+        for (const auto& [name, song] : pace.songs) {
+            Samples sound = music;
+            for (int line = 0; line < 2 * kLinesOfSong; ++line) {
+                const int own = line % kLinesOfSong;
+                song->lines[std::size_t(own)].Chant(spoken.at(name + "-" + std::to_string(own)),
+                                                    (line + 1) * kBeatsOfLine * beat, beat, sound);
+            }
+            Limit(sound);
+            Save(folder / "english-songs" / (name + ".ogg"), sound, .2f);
+        }
+    });
 }
 
 }  // namespace

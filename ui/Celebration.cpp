@@ -54,22 +54,4 @@ Object& Confetti(Object& parent) {
     return confetti;
 }
 
-Particles& StarBurst(Object& parent, Vec2 position) {
-    BuildScope building(parent.GetWorld());
-    Object& object = parent.Add("StarBurst");
-    object.GetTransform().SetPosition(position).SetSize({180, 180});
-    Particles& stars = object.Add<Particles>();
-    stars.SetSprite("ui/star");
-    stars.beginsByItself = false;
-    stars.style = {.burst = 26,
-                   .life = {0.6f, 1.2f},
-                   .speed = {220, 600},
-                   .gravity = {0, -600},
-                   .angle = {0, 360},
-                   .spin = {-200, 200},
-                   .size = {16, 46},
-                   .color = color::sun};
-    return stars;
-}
-
 }  // namespace ui

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "engine/math/Geometry.h"
-
 namespace engine {
 class Object;
-class Particles;
-}  // namespace engine
+}
 
 namespace ui {
 
@@ -13,8 +10,5 @@ namespace ui {
 engine::Object& Celebration(engine::Object& parent);
 /// The burst alone, over what was won.
 engine::Object& Confetti(engine::Object& parent);
-
-/// Small golden stars that burst from a place when they are played.
-engine::Particles& StarBurst(engine::Object& parent, engine::Vec2 position);
 
 }  // namespace ui

@@ -3,6 +3,7 @@
 #include "accounts/family/Chip.h"
 #include "accounts/family/ThisYear.h"
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/layout/Grid.h"
 #include "engine/widgets/TextField.h"
 #include "ui/Choices.h"
@@ -20,12 +21,7 @@ constexpr float kGap = 20;
 
 }  // namespace
 
-std::string ChildForm::ChildName() const {
-    constexpr char kWhite[] = " \t\r\n";
-    const std::string& name = nameInput->Text();
-    const std::size_t first = name.find_first_not_of(kWhite);
-    return first == name.npos ? "" : name.substr(first, name.find_last_not_of(kWhite) - first + 1);
-}
+std::string ChildForm::ChildName() const { return engine::Trim(nameInput->Text()); }
 
 std::string ChildForm::BirthYear() const {
     for (const auto& year : yearInput)

@@ -5,12 +5,10 @@
 #include "app/scenes/gallery/Pages.h"
 #include "engine/app/App.h"
 #include "engine/show/Picture.h"
-#include "engine/sound/Speaker.h"
 #include "engine/widgets/Button.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/settings/SettingsManager.h"
 #include "foundation/sound/MusicLayer.h"
-#include "foundation/sound/SoundManager.h"
 #include "foundation/sound/SpacesSoundsInit.h"
 #include "shell/sounds/LobbySounds.h"
 #include "ui/Buttons.h"
@@ -130,18 +128,7 @@ Object& AddPage(Object& parent, bool landscape) {
 
 /// The clock of the music, and the two layers of the tune.
 void AddMusicClock(Scene& scene) {
-    Object& object = scene.Add("MusicClock");
-    Speaker& tick = object.Add<Speaker>();
-    tick.SetSound("ui/tick").SetVolume(0);
-    auto& clock = object.Add<foundation::SoundManager>();
-    clock.bpm = 108;
-    Object& music = object.Add("Music");
-    clock.musicHolder = music;
-    for (const char* layer : {"calm", "lively"}) {
-        Object& part = music.Add(layer);
-        part.Add<Speaker>().SetSound(std::string("music/") + layer, layer);
-        part.Add<foundation::MusicLayer>();
-    }
+    foundation::AddLayeredMusic(scene.Add("MusicClock"), 108, {{"music/calm", "calm"}, {"music/lively", "lively"}});
     scene.GetWorld().System<SoundBoard>().ShowSnapshot("calm", 0);
 }
 

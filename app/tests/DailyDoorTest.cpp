@@ -8,10 +8,10 @@
 #include "games/pipes_oneline/Scenes.h"
 #include "games/tilematch/Scenes.h"
 #include "hub/Scenes.h"
-#include "hub/player/PlayerMovement.h"
 #include "hub/playground/DailyLockedTask.h"
-#include "hub/spaces/Space.h"
 #include "hub/spaces/SpacesManager.h"
+#include "hub/world/PlayerMovement.h"
+#include "hub/world/Space.h"
 #include "shell/Scenes.h"
 
 namespace app {

@@ -18,7 +18,7 @@
 #include "games/coding/game/TinkerpawDataHolder.h"
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
-#include "hub/player/PlayerMovement.h"
+#include "hub/world/PlayerMovement.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
 #include "shell/main/AppManager.h"

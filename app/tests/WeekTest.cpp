@@ -5,8 +5,8 @@
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
-#include "hub/player/PlayerMovement.h"
 #include "hub/spaces/SpacesManager.h"
+#include "hub/world/PlayerMovement.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
 

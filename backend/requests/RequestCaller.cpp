@@ -7,6 +7,7 @@
 #include "engine/core/World.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
 #include "foundation/errors/ErrorManager.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
@@ -19,11 +20,6 @@ using foundation::ErrorManager, foundation::ErrorType;
 using foundation::Extensions::Delay, foundation::Extensions::SelfInvoke;
 
 namespace {
-
-std::string LowerCase(std::string email) {
-    std::ranges::transform(email, email.begin(), [](char c) { return 'A' <= c && c <= 'Z' ? char(c + 'a' - 'A') : c; });
-    return email;
-}
 
 /// Empty for what names no child.
 std::string ChildIn(const std::string& profileUpdate) {
@@ -142,33 +138,34 @@ void RequestCaller::Fail(const OrderRef& order, const RequestFailure& failure) {
 
 void RequestCaller::RequestLoginViaPassword(Text email, Text password, OnSuccess<std::string> onSuccess,
                                             OnError onError) {
-    Request(LoginUser, {LowerCase(email), password, ""}, onSuccess, onError);
+    Request(LoginUser, {engine::LowerCase(email), password, ""}, onSuccess, onError);
 }
 
 void RequestCaller::RequestLoginViaCode(Text email, Text code, OnSuccess<std::string> onSuccess, OnError onError) {
-    Request(LoginUser, {LowerCase(email), "", code}, onSuccess, onError);
+    Request(LoginUser, {engine::LowerCase(email), "", code}, onSuccess, onError);
 }
 
 void RequestCaller::RequestCheckUserInfo(Text email, Text password, OnSuccess<std::string> onSuccess, OnError onError) {
-    Request(CheckUserInfo, {LowerCase(email), password}, onSuccess, onError);
+    Request(CheckUserInfo, {engine::LowerCase(email), password}, onSuccess, onError);
 }
 
 void RequestCaller::RequestRegisterUser(Text email, Text password, Text userType, Text newsletterOpt, Text terms,
                                         Text distinctID, OnSuccess<bool> onSuccess, OnError onError) {
-    Request(RegisterUser, {LowerCase(email), password, userType, newsletterOpt, terms, distinctID}, onSuccess, onError);
+    Request(RegisterUser, {engine::LowerCase(email), password, userType, newsletterOpt, terms, distinctID}, onSuccess,
+            onError);
 }
 
 void RequestCaller::RequestVerificationCodeSend(Text email, OnSuccess<std::string> onSuccess, OnError onError) {
-    Request(VerificationEmail, {LowerCase(email)}, onSuccess, onError);
+    Request(VerificationEmail, {engine::LowerCase(email)}, onSuccess, onError);
 }
 
 void RequestCaller::RequestResetPasswordForUser(Text email, OnSuccess<bool> onSuccess, OnError onError) {
-    Request(ResetPasswordForUser, {LowerCase(email)}, onSuccess, onError);
+    Request(ResetPasswordForUser, {engine::LowerCase(email)}, onSuccess, onError);
 }
 
 void RequestCaller::RequestSendChildInvite(Text email, Text language, OnSuccess<std::string> onSuccess,
                                            OnError onError) {
-    Request(SendChildInvite, {LowerCase(email), language}, onSuccess, onError);
+    Request(SendChildInvite, {engine::LowerCase(email), language}, onSuccess, onError);
 }
 
 void RequestCaller::RequestRefreshTokens(OnSuccess<std::string> onSuccess, OnError onError) {

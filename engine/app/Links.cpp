@@ -6,6 +6,7 @@
 #include <array>
 
 #include "engine/core/Log.h"
+#include "engine/data/Text.h"
 
 namespace engine {
 namespace {
@@ -13,11 +14,7 @@ namespace {
 constexpr std::array kKinds{"https", "http", "mailto", "market"};
 
 /// "https" of "https://…", in small letters.
-std::string KindOf(const std::string& address) {
-    std::string kind = address.substr(0, std::min(address.find(':'), address.size()));
-    std::ranges::transform(kind, kind.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    return kind;
-}
+std::string KindOf(const std::string& address) { return LowerCase(address.substr(0, address.find(':'))); }
 
 }  // namespace
 

@@ -9,6 +9,7 @@
 
 #include "engine/app/App.h"
 #include "engine/app/ScreenReader.h"
+#include "engine/data/Text.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
@@ -151,8 +152,8 @@ PlayScript::PlayScript(const std::filesystem::path& file) : name_(file.filename(
     if (!in) throw std::runtime_error("Can't read the script " + file.string() + ".");
     std::string line;
     for (int number = 1; std::getline(in, line); ++number) {
-        const std::size_t begin = line.find_first_not_of(" \t\r");
-        if (begin != std::string::npos && line[begin] != '#') acts_.push_back(Read(number, line));
+        const std::string act = Trim(line);
+        if (!act.empty() && act[0] != '#') acts_.push_back(Read(number, line));
     }
 }
 

@@ -4,6 +4,8 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/data/Text.h"
+
 namespace engine {
 
 /// Words and numbers of one line; comments are left out.
@@ -45,13 +47,6 @@ private:
 namespace {
 
 constexpr float kRound = 1000;  // as round as the solid allows
-
-std::vector<std::string> Split(const std::string& list) {
-    std::vector<std::string> names;
-    std::istringstream in(list);
-    for (std::string name; std::getline(in, name, ',');) names.push_back(name);
-    return names;
-}
 
 bool IsSolid(const std::string& kind) {
     constexpr std::string_view kKinds[]{"box", "cube", "cylinder", "disc", "ball"};
@@ -143,9 +138,9 @@ void PieceTable::ReadSolid(Piece& piece, const std::string& kind, Line& line) {
             shape.openWidth = open.x, shape.openDepth = open.y, shape.openCorner = open.z;
             solid.inside = line.Word();
         } else if (key == "only") {
-            solid.only = Split(line.Word());
+            solid.only = Split(line.Word(), ',');
         } else if (key == "not") {
-            solid.except = Split(line.Word());
+            solid.except = Split(line.Word(), ',');
         } else if (key == "noshadow") {
             solid.castsShadow = false;
         } else if (key == "tube") {

@@ -22,4 +22,19 @@ void MusicLayer::OnEnable() {
     speaker.PlayAt(begin);
 }
 
+SoundManager& AddLayeredMusic(engine::Object& clock, double bpm, const std::vector<MusicPart>& parts) {
+    engine::BuildScope building(clock.GetWorld());
+    clock.Add<engine::Speaker>().SetSound("ui/tick").SetVolume(0);
+    auto& manager = clock.Add<SoundManager>();
+    manager.bpm = bpm;
+    engine::Object& music = clock.Add("Music");
+    manager.musicHolder = music;
+    for (const auto& [sound, group] : parts) {
+        engine::Object& layer = music.Add(sound.substr(sound.find('/') + 1));
+        layer.Add<engine::Speaker>().SetSound(sound, group);
+        layer.Add<MusicLayer>();
+    }
+    return manager;
+}
+
 }  // namespace foundation

@@ -1,8 +1,13 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/core/Component.h"
 
 namespace foundation {
+
+class SoundManager;
 
 /// Plays the Speaker beside it in time with the scene's music clock: from the first beat, or, when it is shown later,
 /// from where the music has come by then. So the layers of one tune stay together to the sample. Belongs below the
@@ -11,5 +16,13 @@ class MusicLayer final : public engine::Component {
 private:
     void OnEnable() override;
 };
+
+/// A layer of a tune, and the group of the sound board by which it comes and goes.
+struct MusicPart {
+    std::string sound, group;
+};
+/// "MusicClock": plays all layers of a tune in time, from now on. Each is below its `musicHolder`, named like its
+/// sound.
+SoundManager& AddLayeredMusic(engine::Object& clock, double bpm, const std::vector<MusicPart>& parts);
 
 }  // namespace foundation

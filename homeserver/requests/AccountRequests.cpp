@@ -1,5 +1,6 @@
 #include <nlohmann/json.hpp>
 
+#include "engine/data/Text.h"
 #include "homeserver/http/Refusal.h"
 #include "homeserver/http/Reply.h"
 #include "homeserver/requests/ChildRecord.h"
@@ -18,10 +19,9 @@ bool IsEmail(const std::string& text) {
 }
 
 std::string ReadEmail(const Visit& visit) {
-    std::string email = visit.request.Field("email");
+    const std::string email = visit.request.Field("email");
     if (!IsEmail(email)) throw Refusal{400, "Enter a valid email address."};
-    std::ranges::transform(email, email.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return email;
+    return engine::LowerCase(email);
 }
 
 Parent FindParent(const Visit& visit) {

@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/data/Text.h"
 #include "homeserver/Content.h"
 #include "homeserver/http/Refusal.h"
 #include "homeserver/speech/HebrewReader.h"
@@ -42,8 +43,7 @@ Script WriteHebrew(const std::string& text, const std::string& words) {
         }
         std::istringstream sounds(piece.text);
         for (std::string word; sounds >> word;) {
-            std::string name = "heb" + word;  // unlike any word that the voice knows
-            std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+            const std::string name = "heb" + engine::LowerCase(word);  // unlike any word that the voice knows
             script.text += name + " ";
             script.phones[name] = ToPhones(word);
         }

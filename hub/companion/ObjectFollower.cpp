@@ -13,14 +13,14 @@ void ObjectFollower::OnFixedStep() {
 
 void ObjectFollower::MoveOperation(Vec2 target) {
     const float distance = Distance(followerBody->GetTransform().WorldPosition(), target);
-    if (distance < followCuttoffDistance) return StopFollowMovement();
+    if (distance < followCutoffDistance) return StopFollowMovement();
     const Vec2 direction = DirectionTo(target);
     if (canFaceDirection && followerGraphic)
         followerGraphic->GetTransform().SetScale({direction.x > 0 ? 1.f : -1.f, 1});
     if (distance < instantTransmissionDistance)
         MoveToTarget(direction);
     else
-        InstantTransmission(target - direction * (0.9f * followCuttoffDistance));
+        InstantTransmission(target - direction * (0.9f * followCutoffDistance));
 }
 
 Vec2 ObjectFollower::DirectionTo(Vec2 target) const {

@@ -16,7 +16,7 @@ public:
     engine::Ref<engine::Object> followerGraphic;  // is mirrored to look where it goes
     engine::Ref<engine::Object> targetObject;
     // Units, and units a second.
-    float followCuttoffDistance = 5;  // nearer than this it brakes
+    float followCutoffDistance = 5;  // nearer than this it brakes
     float followMaxSpeed = 8, followAcceleration = 6;
     float instantTransmissionDistance = 10;
     float dragOnStop = 0.8f;  // what is left of its speed after each fixed step of braking

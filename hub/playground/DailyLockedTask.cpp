@@ -1,7 +1,7 @@
 #include "hub/playground/DailyLockedTask.h"
 
 #include "engine/core/Object.h"
-#include "hub/doors/Door.h"
+#include "hub/world/Door.h"
 
 namespace hub {
 

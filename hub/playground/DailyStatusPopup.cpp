@@ -13,22 +13,22 @@ void DailyStatusPopup::SetDailyInfo() {
     HideMessage();
     const auto& daily = GetWorld().System<backend::PlayerDataController>().daily.CurrentDaily();
     sign->SetActive(daily && !daily->IsComplete);
-    if (daily) iconeSpriteR->SetSprite(IconOf(daily->GameType));
+    if (daily) iconSpriteR->SetSprite(IconOf(daily->GameType));
 }
 
 void DailyStatusPopup::OnPress(const Touch&) {
-    if (isActive_) massageGO->ActiveSelf() ? HideMessage() : ShowMessage();
+    if (isActive_) messageGO->ActiveSelf() ? HideMessage() : ShowMessage();
 }
 
 void DailyStatusPopup::ShowMessage() {
     StopRoutines();
-    massageGO->SetActive(true);
+    messageGO->SetActive(true);
     foundation::Extensions::Delay(*this, 5, [this] { HideMessage(); });
 }
 
 void DailyStatusPopup::HideMessage() {
     StopRoutines();
-    massageGO->SetActive(false);
+    messageGO->SetActive(false);
 }
 
 }  // namespace hub

@@ -2,7 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/touch/Handlers.h"
-#include "hub/spaces/ISpacesClickable.h"
+#include "hub/world/ISpacesClickable.h"
 
 namespace engine {
 class Picture;
@@ -13,8 +13,8 @@ namespace hub {
 /// A star that tells, in another room, that today's puzzle waits. A tap shows which one it is, for some seconds.
 class DailyStatusPopup final : public engine::Component, public engine::PressHandler, public ISpacesClickable {
 public:
-    engine::Ref<engine::Object> sign, massageGO;  // the star, and the bubble with the picture
-    engine::Ref<engine::Picture> iconeSpriteR;
+    engine::Ref<engine::Object> sign, messageGO;  // the star, and the bubble with the picture
+    engine::Ref<engine::Picture> iconSpriteR;
 
     void SetDailyInfo();
     void ShowMessage();

@@ -9,7 +9,7 @@
 namespace hub {
 
 void PlayGroundDailyStatusScript::OnCreate() {
-    dailyInfoButton->onClick.Add(*this, [this] { massageGO->ActiveSelf() ? HideMessage() : ShowMessage(); });
+    dailyInfoButton->onClick.Add(*this, [this] { messageGO->ActiveSelf() ? HideMessage() : ShowMessage(); });
     messageButton->onClick.Add(*this, [this] {
         HideMessage();
         OnPlay.Raise();
@@ -21,21 +21,21 @@ void PlayGroundDailyStatusScript::SetDailyInfo(const std::optional<backend::Dail
     const bool isComplete = !daily || daily->IsComplete;
     dailyImage->SetSprite(IconOf(daily ? daily->GameType : "TileMatch"));
     activeDaily->SetActive(!isComplete);
-    complitedDaily->SetActive(isComplete);
-    complitedSign->SetActive(isComplete);
+    completedDaily->SetActive(isComplete);
+    completedSign->SetActive(isComplete);
     HideMessage();
 }
 
 void PlayGroundDailyStatusScript::ShowMessage() {
-    if (massageGO->ActiveSelf()) return;
-    massageGO->SetActive(true);
+    if (messageGO->ActiveSelf()) return;
+    messageGO->SetActive(true);
     if (autoHide) foundation::Extensions::Delay(*this, autoHideTime, [this] { HideMessage(); });
     OnShow.Raise();
 }
 
 void PlayGroundDailyStatusScript::HideMessage() {
     StopRoutines();
-    massageGO->SetActive(false);
+    messageGO->SetActive(false);
 }
 
 }  // namespace hub

@@ -18,8 +18,8 @@ namespace hub {
 class PlayGroundDailyStatusScript final : public engine::Component {
 public:
     engine::Ref<engine::Button> dailyInfoButton, messageButton;
-    engine::Ref<engine::Object> activeDaily, complitedDaily;  // on the button
-    engine::Ref<engine::Object> massageGO, complitedSign;     // the bubble, and the tick in it
+    engine::Ref<engine::Object> activeDaily, completedDaily;  // on the button
+    engine::Ref<engine::Object> messageGO, completedSign;     // the bubble, and the tick in it
     engine::Ref<engine::Picture> dailyImage;
     bool autoHide = true;
     double autoHideTime = 5;

@@ -1,12 +1,12 @@
 #include "hub/playground/Playground.h"
 
 #include "backend/progress/PlayerDataController.h"
-#include "backend/progress/StreakPanelScript.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
-#include "hub/doors/Door.h"
 #include "hub/playground/PlayGroundDailyStatusScript.h"
+#include "hub/playground/StreakPanelScript.h"
+#include "hub/world/Door.h"
 
 namespace hub {
 using namespace engine;

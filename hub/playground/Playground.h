@@ -3,22 +3,19 @@
 #include <vector>
 
 #include "hub/playground/DailyLockedTask.h"
-#include "hub/spaces/Space.h"
-
-namespace backend {
-class StreakPanelScript;
-}
+#include "hub/world/Space.h"
 
 namespace hub {
 
 class PlayGroundDailyStatusScript;
+class StreakPanelScript;
 
 /// The room of the puzzles. One of them is today's; the others are for fun, each once a day.
 class Playground final : public Space {
 public:
     std::vector<engine::Ref<DailyLockedTask>> dailyLockedTasks;
     engine::Ref<PlayGroundDailyStatusScript> playGroundDailyStatusScript;
-    engine::Ref<backend::StreakPanelScript> streakPanelScript;
+    engine::Ref<StreakPanelScript> streakPanelScript;
 
     void SetPlayer(PlayerMovement& player, const Child& child, const std::optional<Place>& last) override;
 

@@ -5,9 +5,9 @@
 
 #include "engine/core/World.h"
 #include "hub/portals/PortalDestination.h"
+#include "hub/portals/PortalLook.h"
 #include "hub/portals/PortalObject.h"
 #include "hub/portals/RotaryScroller.h"
-#include "hub/scenes/PortalLook.h"
 #include "ui/SoundEffects.h"
 
 namespace hub {

@@ -4,7 +4,7 @@
 
 #include "engine/core/Object.h"
 #include "foundation/log/Logger.h"
-#include "hub/doors/Door.h"
+#include "hub/world/Door.h"
 
 namespace hub {
 

@@ -4,7 +4,7 @@
 #include "engine/core/World.h"
 #include "engine/widgets/Button.h"
 #include "hub/portals/PortalController.h"
-#include "hub/scenes/PortalLook.h"
+#include "hub/portals/PortalLook.h"
 
 namespace hub {
 using namespace engine;

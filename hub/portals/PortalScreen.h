@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/Object.h"
-#include "hub/spaces/OverlayScreen.h"
+#include "hub/world/OverlayScreen.h"
 
 namespace avatar {
 class Figure;

@@ -8,8 +8,8 @@
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/widgets/Button.h"
+#include "ui/Burst.h"
 #include "ui/Buttons.h"
-#include "ui/Celebration.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
 #include "ui/Picture.h"
@@ -148,7 +148,7 @@ DailyRewardElement& AddDailyReward(Object& row, int day, const backend::Item* it
     element.tick = AddSign(face, "Tick", "ui/check", ui::color::leaf, ui::color::paper);
     element.lock = AddSign(face, "Lock", "ui/lock", Color::Hex(0xffffff, 0.75f), ui::color::inkSoft);
     element.hourglass = ui::Picture(face, "prizes/hourglass", {.position = {0, -142}, .box = {88, 88}}).GetObject();
-    element.particles = ui::StarBurst(face, kMiddle);
+    element.particles = ui::AddBurst(face, {.position = kMiddle, .count = 26, .room = 180});
     element.collectButton = ui::Button(
         object, {.name = "Open", .text = "DailyReward.Open", .tone = ui::tone::go, .width = 384, .sound = ""});
     element.collectButton->GetTransform().SetPosition({0, -236});

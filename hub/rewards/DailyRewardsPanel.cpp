@@ -1,7 +1,5 @@
 #include "hub/rewards/DailyRewardsPanel.h"
 
-#include <cstdio>
-
 #include "backend/progress/PlayerDataController.h"
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
@@ -10,6 +8,7 @@
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/ScrollView.h"
+#include "foundation/helpers/ClockText.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
 #include "shell/screens/RewardNotices.h"
@@ -32,11 +31,7 @@ backend::DailyRewardsManager& Rewards(World& world) { return world.System<Player
 
 /// "05:07:59"; it begins with a second less than a whole day.
 std::string ToText(std::chrono::seconds left) {
-    const std::chrono::hh_mm_ss time(std::min<std::chrono::seconds>(left, 24h - 1s));
-    char text[16];
-    std::snprintf(text, sizeof text, "%02d:%02d:%02d", int(time.hours().count()), int(time.minutes().count()),
-                  int(time.seconds().count()));
-    return text;
+    return foundation::LongClockText(int(std::min<std::chrono::seconds>(left, 24h - 1s).count()));
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "hub/spaces/OverlayScreen.h"
+#include "hub/world/OverlayScreen.h"
 
 namespace engine {
 class Button;

@@ -12,8 +12,10 @@
 #include "hub/robots/RobotPlace.h"
 #include "hub/robots/RobotScreenManager.h"
 #include "hub/things/Surprise.h"
+#include "ui/Burst.h"
 #include "ui/Buttons.h"
 #include "ui/Celebration.h"
+#include "ui/Finger.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
 #include "ui/movements/ButtonCTAAnimationScript.h"
@@ -38,7 +40,7 @@ Object& PutHere(Object& stage, const char* picture, float y) {
 }
 
 Object& AddPointingHand(Object& button) {
-    Object& hand = ui::Picture(button, "ui/finger", {.position = {26, -66}, .width = 130});
+    Object& hand = ui::Finger(button, {.tip = {10, 0}, .width = 120});
     hand.Add<LayoutItem>().ignored = true;
     hand.Add<ui::ButtonCTAAnimationScript>();
     hand.SetActive(false);
@@ -66,7 +68,7 @@ RobotPlace& AddRobotPlace(Object& room, RobotScreenManager& manager, const Robot
     place.stage = PutHere(stage, "stand-0", 838).Get<Picture>();
     place.myRobot = AddRobot(stage, robot, kRobotSize.y);
     place.myRobot->GetTransform().SetPosition({0, kSheet - 824});
-    place.finishRobotParticles = ui::StarBurst(stage, {0, 430});
+    place.finishRobotParticles = ui::AddBurst(stage, {.position = {0, 430}, .count = 26, .room = 180});
     place.buildButton = AddRoundButton(stage, "Build", "workshop/hammer", ui::tone::go,
                                        [&manager, &place] { manager.BuildButton(place); });
     place.chooseButton = AddRoundButton(stage, "Choose", "ui/heart", ui::tone::sun,

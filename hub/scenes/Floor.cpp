@@ -3,7 +3,7 @@
 #include "engine/bodies/Body.h"
 #include "engine/bodies/Collider.h"
 #include "engine/core/Object.h"
-#include "hub/spaces/Space.h"
+#include "hub/world/Space.h"
 
 namespace hub {
 using namespace engine;

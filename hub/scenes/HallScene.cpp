@@ -6,16 +6,16 @@
 #include "engine/core/World.h"
 #include "engine/show/Picture.h"
 #include "hub/adventures/AdventureDefinition.h"
-#include "hub/doors/Doors.h"
-#include "hub/layers/NearbyPictures.h"
-#include "hub/layers/ParallaxController.h"
 #include "hub/playground/DailyStatusPopup.h"
 #include "hub/portals/PortalDestination.h"
 #include "hub/scenes/Floor.h"
 #include "hub/scenes/Scenery.h"
-#include "hub/spaces/Space.h"
+#include "hub/spaces/Doors.h"
 #include "hub/things/Lively.h"
 #include "hub/things/WatchingEyes.h"
+#include "hub/world/NearbyPictures.h"
+#include "hub/world/ParallaxController.h"
+#include "hub/world/Space.h"
 #include "shell/screens/RobotLab.h"
 #include "ui/Look.h"
 #include "ui/movements/ButtonCTAAnimationScript.h"
@@ -246,13 +246,13 @@ void AddTodaysStar(Object& hall) {
     status.sign = MakeTouchable(AddPiece(place, {"world/today", MiddleOf(kPlayground) - 110, 128, 220, 220}));
     status.sign->Add<ui::ButtonCTAAnimationScript>().useDifferentRatios = true;
     Object& bubble = MakeTouchable(AddPiece(place, {"ui/circle", MiddleOf(kPlayground) + 110, 100, 200, 200}));
-    status.massageGO = bubble;
+    status.messageGO = bubble;
     const Vec2 size = bubble.GetTransform().Size() * 0.7f;
     Object& icon = bubble.Add("Icon");
     icon.GetTransform().SetSize(size);
     Picture& picture = icon.Add<Picture>().SetMode(Picture::Mode::Whole);
     picture.SetOrder(kBehindAll);
-    status.iconeSpriteR = picture;
+    status.iconSpriteR = picture;
 }
 
 /// Near the eye, they pass faster than the floor.

@@ -1,9 +1,9 @@
 #include "hub/scenes/PlaygroundPanel.h"
 
-#include "backend/progress/StreakPanelScript.h"
 #include "engine/core/World.h"
 #include "engine/show/Picture.h"
 #include "hub/playground/PlayGroundDailyStatusScript.h"
+#include "hub/playground/StreakPanelScript.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
@@ -37,20 +37,20 @@ PlayGroundDailyStatusScript& AddStatus(Object& panel) {
     Object& face = *status.dailyInfoButton;
     status.activeDaily =
         ui::Picture(face, "ui/gold-star", {.name = "Waits", .position = {0, 6}, .width = 104}).GetObject();
-    status.complitedDaily =
+    status.completedDaily =
         ui::Picture(face, "playground/sign-done", {.name = "Done", .position = {0, 6}, .width = 110}).GetObject();
 
     status.messageButton = AddBubble(panel, "TodayBubble", 52, {300, 300});
     Object& bubble = *status.messageButton;
-    status.massageGO = bubble;
+    status.messageGO = bubble;
     status.dailyImage = ui::Picture(bubble, "", {.name = "Game", .box = {220, 220}});
-    status.complitedSign =
+    status.completedSign =
         ui::Picture(bubble, "playground/sign-done", {.name = "Solved", .position = {105, -105}, .width = 96})
             .GetObject();
     return status;
 }
 
-backend::StreakPanelScript::Streaks AddDay(Object& bubble, float x) {
+StreakPanelScript::Streaks AddDay(Object& bubble, float x) {
     Object& day = bubble.Add("Day");
     day.GetTransform().SetPosition({x, -60}).SetSize({110, 150});
     ui::Picture(day, "ui/circle", {.position = {0, 20}, .width = 84, .color = ui::color::line});
@@ -61,8 +61,8 @@ backend::StreakPanelScript::Streaks AddDay(Object& bubble, float x) {
     return {*name.GetObject().Get<ui::LanguageText>(), kept, pending};
 }
 
-backend::StreakPanelScript& AddStreak(Object& panel) {
-    backend::StreakPanelScript& streak = panel.Add("Streak").Add<backend::StreakPanelScript>();
+StreakPanelScript& AddStreak(Object& panel) {
+    StreakPanelScript& streak = panel.Add("Streak").Add<StreakPanelScript>();
     streak.openButton = AddRoundButton(panel, "Days", 126 + 174);
     ui::Picture(*streak.openButton, "children/streak-6", {.position = {0, 6}, .width = 116});
 

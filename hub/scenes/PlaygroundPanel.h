@@ -1,8 +1,5 @@
 #pragma once
 
-namespace backend {
-class StreakPanelScript;
-}
 namespace engine {
 class Object;
 }
@@ -10,12 +7,13 @@ class Object;
 namespace hub {
 
 class PlayGroundDailyStatusScript;
+class StreakPanelScript;
 
 /// What the playground has on the screen: a button that tells of today's puzzle, and one for the days in a row.
 struct PlaygroundPanel {
     engine::Object* object;
     PlayGroundDailyStatusScript* status;
-    backend::StreakPanelScript* streak;
+    StreakPanelScript* streak;
 };
 PlaygroundPanel AddPlaygroundPanel(engine::Object& page);
 

@@ -4,9 +4,9 @@
 #include "engine/motion/Shakes.h"
 #include "engine/show/Picture.h"
 #include "engine/sound/Speaker.h"
-#include "hub/doors/Door.h"
-#include "hub/layers/NearbyPictures.h"
-#include "hub/spaces/SpaceSoundObject.h"
+#include "hub/world/Door.h"
+#include "hub/world/NearbyPictures.h"
+#include "hub/world/SpaceSoundObject.h"
 #include "ui/SoundEffects.h"
 
 namespace hub {

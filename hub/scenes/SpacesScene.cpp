@@ -8,22 +8,22 @@
 #include "engine/show/Camera.h"
 #include "engine/show/Group.h"
 #include "hub/companion/RobotFollower.h"
-#include "hub/layers/DynamicLayerSorter.h"
-#include "hub/layers/ParallaxController.h"
-#include "hub/layers/SpriteGroup.h"
-#include "hub/player/BetweenSteps.h"
-#include "hub/player/CameraFollow.h"
-#include "hub/player/Joystick3D.h"
-#include "hub/player/PlayerMovement.h"
-#include "hub/player/TouchHandler.h"
+#include "hub/portals/PortalLook.h"
 #include "hub/portals/PortalScreen.h"
 #include "hub/scenes/HallScene.h"
 #include "hub/scenes/PlaygroundScene.h"
-#include "hub/scenes/PortalLook.h"
 #include "hub/scenes/TopBar.h"
 #include "hub/spaces/SpacesManager.h"
 #include "hub/spaces/SpacesPopupManager.h"
 #include "hub/topbar/TopBarManager.h"
+#include "hub/world/BetweenSteps.h"
+#include "hub/world/CameraFollow.h"
+#include "hub/world/DynamicLayerSorter.h"
+#include "hub/world/Joystick3D.h"
+#include "hub/world/ParallaxController.h"
+#include "hub/world/PlayerMovement.h"
+#include "hub/world/SpriteGroup.h"
+#include "hub/world/TouchHandler.h"
 #include "ui/Buttons.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
@@ -102,7 +102,7 @@ void AddCompanion(Object& world, Object& player) {
     follower.robotParent = walker.figure.Add("Robot");
     follower.targetObject = player;
     follower.canFaceDirection = follower.HorizontalMovementOnly = true;
-    follower.followCuttoffDistance = 2.4f;
+    follower.followCutoffDistance = 2.4f;
 }
 
 CameraFollow& AddCamera(Object& world, PlayerMovement& player) {

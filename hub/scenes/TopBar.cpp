@@ -86,7 +86,7 @@ NotificationBar& AddNotificationBar(Object& bar) {
     notice.contentT = slider;
     notice.notificationButton = content.Add<Button>();
     notice.infoText = *text.GetObject().Get<ui::LanguageText>();
-    notice.defultInfoTextKey = "Hub.Today";
+    notice.defaultInfoTextKey = "Hub.Today";
     return notice;
 }
 

@@ -3,7 +3,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
 #include "engine/touch/Handlers.h"
-#include "hub/spaces/ISpacesClickable.h"
+#include "hub/world/ISpacesClickable.h"
 
 namespace hub {
 

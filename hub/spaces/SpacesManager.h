@@ -6,8 +6,8 @@
 
 #include "engine/core/Object.h"
 #include "engine/core/Scene.h"
-#include "hub/spaces/Space.h"
 #include "hub/spaces/SpaceStack.h"
+#include "hub/world/Space.h"
 #include "shell/screens/Spaces.h"
 
 namespace engine {

@@ -10,10 +10,10 @@
 #include "foundation/log/tests/LogLines.h"
 #include "hub/adventures/AdventureDefinition.h"
 #include "hub/companion/Companions.h"
-#include "hub/doors/Doors.h"
-#include "hub/player/Joystick3D.h"
 #include "hub/playground/DailyLockedTask.h"
+#include "hub/spaces/Doors.h"
 #include "hub/tests/PlayedHub.h"
+#include "hub/world/Joystick3D.h"
 
 namespace hub {
 namespace {

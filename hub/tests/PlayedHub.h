@@ -4,9 +4,9 @@
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/tests/PlayedApp.h"
 #include "hub/Scenes.h"
-#include "hub/player/PlayerMovement.h"
-#include "hub/spaces/Space.h"
 #include "hub/spaces/SpacesManager.h"
+#include "hub/world/PlayerMovement.h"
+#include "hub/world/Space.h"
 #include "shell/Scenes.h"
 #include "shell/screens/DailyGame.h"
 

@@ -4,9 +4,9 @@
 #include <set>
 
 #include "engine/core/Random.h"
-#include "hub/layers/DrawBands.h"
 #include "hub/portals/RotaryMotion.h"
 #include "hub/stations/SkinCycle.h"
+#include "hub/world/DrawBands.h"
 
 namespace hub {
 namespace {

@@ -1,7 +1,7 @@
 #include "hub/things/Lively.h"
 
 #include "engine/core/World.h"
-#include "hub/doors/Door.h"
+#include "hub/world/Door.h"
 
 namespace hub {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Object.h"
-#include "hub/doors/Door.h"
+#include "hub/world/Door.h"
 
 namespace hub {
 using engine::Vec2;

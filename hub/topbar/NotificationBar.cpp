@@ -19,7 +19,7 @@ void NotificationBar::OnCreate() {
 
 void NotificationBar::ActivateNotification(const std::string& infoKey) {
     StopRoutines();
-    infoText->SetText(infoKey.empty() ? defultInfoTextKey : infoKey);
+    infoText->SetText(infoKey.empty() ? defaultInfoTextKey : infoKey);
     SlideTo(startPosition_, 0.3);
     Delay(*this, 5, [this] { Hide(); });
 }

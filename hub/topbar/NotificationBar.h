@@ -22,7 +22,7 @@ public:
     engine::Ref<engine::Button> notificationButton;
     engine::Ref<engine::Object> contentT;  // begins where it is seen
     engine::Ref<ui::LanguageText> infoText;
-    std::string defultInfoTextKey;  // for a quest that doesn't say what it asks for
+    std::string defaultInfoTextKey;  // for a quest that doesn't say what it asks for
 
     engine::Signal<> OnNotificationClick;
 

@@ -2,17 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/data/Text.h"
 #include "foundation/log/Logger.h"
 
 namespace shell {
 
 using engine::Color;
 
-std::string CoursesThemeScriptable::Place() const {
-    std::string place = "place-" + ID;
-    std::ranges::transform(place, place.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    return place;
-}
+std::string CoursesThemeScriptable::Place() const { return "place-" + engine::LowerCase(ID); }
 
 const CoursesThemeScriptable& ThemeOf(const std::string& subject) {
     static const CoursesThemeScriptable kThemes[]{

@@ -3,8 +3,8 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
-#include "engine/motion/Particles.h"
 #include "engine/widgets/Button.h"
+#include "ui/Burst.h"
 #include "ui/Choices.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
@@ -56,7 +56,7 @@ Routine<> LessonsBlockScript::ChangeLook(LessonLook look) {
     co_await Scale(*face, Vec2{0, 1}, 0.15).SetEase(Ease::InQuad);
     look_ = look;
     Build();
-    Burst("ui/gold-star");
+    ui::Burst(*front, {.position = body->GetTransform().Position()});
     co_await Scale(*face, Vec2{1, 1}, 0.4).SetEase(Ease::OutBack);
 }
 
@@ -71,7 +71,7 @@ Routine<> LessonsBlockScript::SetGems(int gems) {
         GetWorld().System<ui::SoundEffects>().Play("ui/star");
         co_await Scale(*gem, 1, 0.25).SetEase(Ease::OutBack);
     }
-    Burst("ui/gem");
+    ui::Burst(*front, {.picture = "ui/gem", .position = body->GetTransform().Position()});
 }
 
 Vec2 LessonsBlockScript::Perch() const {
@@ -170,21 +170,6 @@ void LessonsBlockScript::BuildTitle() {
     row.margins = {52, 0, 52, 0};
     row.fitWidth = true;
     ui::Text(sign, {.text = lesson.Title, .size = 66, .font = ui::FontType::Bold, .wrap = false});
-}
-
-void LessonsBlockScript::Burst(const char* picture) {
-    Object& burst = front->Add("Burst");
-    burst.GetTransform().SetPosition(body->GetTransform().Position()).SetSize({80, 80});
-    burst.Add<Particles>([&](Particles& stars) {
-        stars.SetSprite(picture);
-        stars.style = {.burst = 14,
-                       .life = {0.5f, 0.9f},
-                       .speed = {260, 620},
-                       .gravity = {0, -900},
-                       .spin = {-200, 200},
-                       .size = {26, 54},
-                       .sizeAtEnd = 0.3f};
-    });
 }
 
 LessonsBlockScript& AddLessonBlock(Object& board, const backend::LessonInfo& lesson) {

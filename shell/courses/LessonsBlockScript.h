@@ -42,7 +42,6 @@ private:
     void BuildLight();
     void BuildTitle();
     void AddBadge(engine::Vec2 place, float size, const char* sign, const engine::Color& color);
-    void Burst(const char* picture);
 
     LessonLook look_ = LessonLook::Locked;
     int gems_ = 0;

@@ -1,12 +1,12 @@
 #include "shell/explanations/ExplanationPages.h"
 
 #include "backend/content/InstructionInfo.h"
-#include "backend/speech/TTSButton.h"
 #include "engine/core/World.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Toggle.h"
 #include "shell/explanations/PictureGroup.h"
 #include "shell/explanations/games/MicroGame.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Panels.h"
@@ -17,7 +17,7 @@ using backend::InstructionInfo;
 namespace {
 
 void AddReadAloud(Object& page, Label& words) {
-    backend::AddTTSButton(page, words).GetTransform().SetAnchor({0, 1}).SetPosition({112, -112});
+    AddTTSButton(page, words).GetTransform().SetAnchor({0, 1}).SetPosition({112, -112});
 }
 
 struct Words {

@@ -5,10 +5,10 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
-#include "engine/motion/Particles.h"
 #include "engine/motion/Sequence.h"
 #include "engine/motion/Shakes.h"
 #include "engine/show/Picture.h"
+#include "ui/Burst.h"
 #include "ui/Look.h"
 #include "ui/Picture.h"
 
@@ -71,16 +71,7 @@ void ExplanationProgressBar::FinishMicroGame(int page) {
     blocks[std::size_t(page)].star = {};
     FinishTweens(*star);
     Scale(*star, 1.5f, 0.6).SetEase(Ease::InBounce).Then([star] {
-        star->Parent()->Add("Burst").Add<Particles>([](Particles& burst) {
-            burst.SetSprite("ui/gold-star");
-            burst.style = {.burst = 10,
-                           .life = {0.5f, 0.9f},
-                           .direction = 90,
-                           .spread = 360,
-                           .speed = {200, 420},
-                           .gravity = {0, -500},
-                           .size = {24, 44}};
-        });
+        ui::Burst(*star->Parent());
         star->Destroy();
     });
 }

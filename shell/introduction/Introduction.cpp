@@ -1,10 +1,10 @@
 #include "shell/introduction/Introduction.h"
 
-#include "ui/WhatsInitPopUpScript.h"
+#include "ui/WhatsInItPopUpScript.h"
 
 namespace shell {
 
-ui::WhatsInitPopUpScript& AddIntroduction(engine::Object& page) {
+ui::WhatsInItPopUpScript& AddIntroduction(engine::Object& page) {
     return ui::MakePagedPopup(
         page, {.pages = {{"introduction/lessons", "Introduction.Lessons", "Introduction.LessonsText"},
                          {"introduction/games", "Introduction.Games", "Introduction.GamesText"},

@@ -4,12 +4,12 @@ namespace engine {
 class Object;
 }
 namespace ui {
-class WhatsInitPopUpScript;
+class WhatsInItPopUpScript;
 }
 
 namespace shell {
 
 /// Tells parents and children in four pages what the app has in it. Closed at first.
-ui::WhatsInitPopUpScript& AddIntroduction(engine::Object& page);
+ui::WhatsInItPopUpScript& AddIntroduction(engine::Object& page);
 
 }  // namespace shell

@@ -8,6 +8,7 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
 #include "engine/web/Address.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/helpers/Extensions.h"
@@ -34,11 +35,6 @@ constexpr char kAdventures[] = "AdventureSelectionScreen";
 OutOfAppEvent GetEventFromWebID(const std::string& key) {
     if (key == "talecraft") return OutOfAppEvent::Talecraft;
     return key == "lorewell" ? OutOfAppEvent::Lorewell : OutOfAppEvent::Playground;
-}
-
-std::string LowerCase(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    return text;
 }
 
 std::string IsoLanguage() {
@@ -233,7 +229,8 @@ bool HubDoors::CanOpenPage(const std::string& webId, const DoorInfo& info) const
 void HubDoors::OnWebOpenClick(const std::string& webId, bool showExplanation, const DoorInfo& info) {
     screens->spaces->HideSpaces();
     if (!showExplanation) return LoadWebSite(webId, info);
-    LoadExplanation(LowerCase(webId), [=, this](bool goesOn) { goesOn ? LoadWebSite(webId, info) : ShowHub(); });
+    LoadExplanation(engine::LowerCase(webId),
+                    [=, this](bool goesOn) { goesOn ? LoadWebSite(webId, info) : ShowHub(); });
 }
 
 void HubDoors::LoadWebSite(const std::string& webId, const DoorInfo& info) {
@@ -241,12 +238,12 @@ void HubDoors::LoadWebSite(const std::string& webId, const DoorInfo& info) {
         Logger::LogError(this, "The page " + webId + " can't be shown.");
         return ShowHub();
     }
-    screens->webPages->Load(GetEventFromWebID(LowerCase(webId)), *FindAddress(webId, info), webId);
+    screens->webPages->Load(GetEventFromWebID(engine::LowerCase(webId)), *FindAddress(webId, info), webId);
     AppEventSystem::Invoke(EventID::LobbyFlow::DoorEnter, webId);
 }
 
 std::optional<std::string> HubDoors::FindAddress(const std::string& webId, const DoorInfo& info) const {
-    const std::string key = LowerCase(webId);
+    const std::string key = engine::LowerCase(webId);
     auto address = GlobalSettings::Current().TryGetGameURL(key);
     if (!address) return std::nullopt;
     if (GetEventFromWebID(key) == OutOfAppEvent::Playground) {

@@ -7,6 +7,9 @@
 #include <iterator>
 #include <sstream>
 #include <stdexcept>
+#include <thread>
+
+#include "tools/AtOnce.h"
 
 namespace tools {
 namespace {
@@ -80,17 +83,29 @@ std::vector<Spoken::Word> ReadWords(const fs::path& name) {
     return words;
 }
 
+/// Takes a second to wake, and then a moment for each text.
+void Read(const fs::path& script) {
+    const std::string command =
+        "cd '" + script.parent_path().string() + "' && festival --batch " + script.filename().string();
+    if (std::system(command.c_str()) != 0) throw std::runtime_error("festival cannot read the texts");
+}
+
 }  // namespace
 
 std::map<std::string, Spoken> ReadAloud(const std::map<std::string, std::string>& texts, const fs::path& folder) {
     create_directories(folder);
+    std::vector<fs::path> scripts(std::max(1u, std::thread::hardware_concurrency()));
     {
-        std::ofstream script(folder / "read.scm");
-        script << kScript;
-        for (const auto& [name, text] : texts) script << "(read \"" << name << "\" \"" << text << "\")\n";
+        std::vector<std::ofstream> files;
+        for (fs::path& script : scripts) {
+            script = folder / ("read-" + std::to_string(files.size()) + ".scm");
+            files.emplace_back(script) << kScript;
+        }
+        std::size_t next = 0;
+        for (const auto& [name, text] : texts)
+            files[next++ % files.size()] << "(read \"" << name << "\" \"" << text << "\")\n";
     }
-    const std::string command = "cd '" + folder.string() + "' && festival --batch read.scm";
-    if (std::system(command.c_str()) != 0) throw std::runtime_error("festival cannot read the texts");
+    AtOnce(scripts, Read);
     std::map<std::string, Spoken> all;
     for (const auto& [name, text] : texts)
         all[name] = {ReadWave(folder / (name + ".wav")), ReadWords(folder / (name + ".words"))};

@@ -3,11 +3,11 @@
 #include <fluidsynth.h>
 
 #include <algorithm>
-#include <cctype>
 #include <cmath>
 #include <stdexcept>
 #include <vector>
 
+#include "engine/data/Text.h"
 #include "tools/sounds/Sampling.h"
 
 namespace tools {
@@ -44,8 +44,8 @@ std::vector<Move> Moves(const Part& part, double secondsPerBeat) {
 std::string Plain(const std::string& name) {
     std::string plain;
     for (const char letter : name)
-        if (letter != ' ') plain += char(std::tolower(static_cast<unsigned char>(letter)));
-    return plain;
+        if (letter != ' ') plain += letter;
+    return engine::LowerCase(plain);
 }
 
 }  // namespace

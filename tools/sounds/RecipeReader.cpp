@@ -7,6 +7,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/data/Text.h"
 #include "tools/pictures/ContentError.h"
 #include "tools/sounds/PartReader.h"
 #include "tools/sounds/Words.h"
@@ -44,7 +45,7 @@ public:
 
     void Read(const std::string& line, int number) {
         const auto colon = line.find(':');
-        if (line.starts_with("sound ")) return BeginSound(Trim(line.substr(6)), number);
+        if (line.starts_with("sound ")) return BeginSound(engine::Trim(line.substr(6)), number);
         if (recipes_.empty()) throw std::invalid_argument("a recipe begins with the word sound and a name");
         if (colon != line.npos) return BeginPart(line.substr(0, colon), line.substr(colon + 1), number);
         if (notes_) return ReadNotes(line);
@@ -125,8 +126,8 @@ std::vector<Recipe> ReadRecipes(std::istream& text, const std::filesystem::path&
     int number = 0;
     for (std::string line; std::getline(text, line);) {
         ++number;
-        const bool comment = Trim(line).starts_with("#");
-        line = Trim(line.substr(0, line.find(" #")));  // F#4 is no comment
+        const bool comment = engine::Trim(line).starts_with("#");
+        line = engine::Trim(line.substr(0, line.find(" #")));  // F#4 is no comment
         if (line.empty() || comment) continue;
         try {
             reader.Read(line, number);

@@ -4,6 +4,8 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/data/Text.h"
+
 namespace tools {
 
 double ReadNumber(const std::string& word) {
@@ -21,16 +23,9 @@ double ReadNumber(const std::string& word) {
 }
 
 std::vector<std::string> Split(const std::string& text, char separator) {
-    std::vector<std::string> pieces;
-    std::istringstream stream(text);
-    for (std::string piece; std::getline(stream, piece, separator);) pieces.push_back(Trim(piece));
-    if (text.empty() || text.back() == separator) pieces.emplace_back();
+    std::vector<std::string> pieces = engine::Split(text, separator);
+    for (std::string& piece : pieces) piece = engine::Trim(piece);
     return pieces;
-}
-
-std::string Trim(const std::string& text) {
-    const auto first = text.find_first_not_of(" \t\r");
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\r") - first + 1);
 }
 
 }  // namespace tools

@@ -13,6 +13,4 @@ double ReadNumber(const std::string& word);
 /// The pieces between the separators, without the blanks around them.
 std::vector<std::string> Split(const std::string& text, char separator);
 
-std::string Trim(const std::string& text);
-
 }  // namespace tools

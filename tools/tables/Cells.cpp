@@ -3,16 +3,9 @@
 #include <fstream>
 #include <sstream>
 
+#include "engine/data/Text.h"
+
 namespace tools {
-namespace {
-
-std::string Trim(const std::string& text) {
-    const auto first = text.find_first_not_of(" \t\r");
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\r") - first + 1);
-}
-
-}  // namespace
-
 std::vector<CellRow> ReadCells(const std::filesystem::path& file) {
     std::ifstream lines(file);
     if (!lines) Place{file}.Fail("the table cannot be read");
@@ -20,10 +13,10 @@ std::vector<CellRow> ReadCells(const std::filesystem::path& file) {
     Place place{file};
     for (std::string line; std::getline(lines, line);) {
         ++place.line;
-        if (Trim(line).empty() || line[0] == '#') continue;
+        if (engine::Trim(line).empty() || line[0] == '#') continue;
         CellRow& row = rows.emplace_back(CellRow{place, {}});
         std::istringstream rest(line);
-        for (std::string cell; std::getline(rest, cell, '|');) row.cells.push_back(Trim(cell));
+        for (std::string cell; std::getline(rest, cell, '|');) row.cells.push_back(engine::Trim(cell));
     }
     return rows;
 }

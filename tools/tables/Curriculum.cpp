@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/data/Text.h"
 #include "tools/tables/TableRow.h"
 #include "tools/tables/Texts.h"
 
@@ -167,10 +168,7 @@ void BlockWhatHasNoGame(Subject& subject, const std::set<std::string>& scenes) {
 
 }  // namespace
 
-std::string FileNameOf(std::string subject) {
-    for (char& letter : subject) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    return subject;
-}
+std::string FileNameOf(const std::string& subject) { return engine::LowerCase(subject); }
 
 int Curriculum::SubjectNumber(const std::string& name) const {
     const auto subject = std::ranges::find(subjects, name, &Subject::name);

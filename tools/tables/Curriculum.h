@@ -53,7 +53,7 @@ struct Subject {
 };
 
 /// "math", as the subject's files are called.
-std::string FileNameOf(std::string subject);
+std::string FileNameOf(const std::string& subject);
 
 struct Adventure {
     std::string id;

@@ -7,7 +7,7 @@
 #include "ui/LTRFitController.h"
 #include "ui/Language.h"
 #include "ui/SelectableElementBase.h"
-#include "ui/WhatsInitPopUpScript.h"
+#include "ui/WhatsInItPopUpScript.h"
 
 namespace ui {
 namespace {
@@ -76,7 +76,7 @@ TEST_F(FormsAndPagesTest, AnIntroductionTurnsItsPagesAndStopsAtTheEnds) {
     Button &next = Add("next").Add<Button>(), &previous = Add("previous").Add<Button>(),
            &exit = Add("exit").Add<Button>();
     int exits = 0;
-    auto& popup = Add("popup").Add<WhatsInitPopUpScript>([&](WhatsInitPopUpScript& script) {
+    auto& popup = Add("popup").Add<WhatsInItPopUpScript>([&](WhatsInItPopUpScript& script) {
         script.pages = pages;
         script.next = next;
         script.previous = previous;

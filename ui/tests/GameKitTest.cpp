@@ -7,6 +7,7 @@
 #include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
 #include "ui/BackKey.h"
+#include "ui/Burst.h"
 #include "ui/Corners.h"
 #include "ui/Counter.h"
 #include "ui/Language.h"
@@ -125,6 +126,23 @@ TEST_F(GameKitTest, ThePhonesWayBackPressesOneButtonInReach) {
         Run(1);
     }
     EXPECT_EQ(wentHome, 2);
+}
+
+TEST_F(GameKitTest, ABurstGoesWithItsLastStarOrWithItsScreen) {
+    const auto bursts = [this] { return int(page.Children().size()); };
+    Burst(page);
+    Run(0.4);
+    EXPECT_EQ(bursts(), 1);
+    Run(0.6);
+    EXPECT_EQ(bursts(), 0);
+
+    Burst(page);
+    Run(0.1);
+    page.SetActive(false);
+    Run(0.1);
+    page.SetActive(true);
+    Run(0.1);
+    EXPECT_EQ(bursts(), 0) << "it doesn't burst again";
 }
 
 }  // namespace

@@ -10,7 +10,7 @@
 #include "ui/Labels.h"
 #include "ui/Language.h"
 #include "ui/TextLinkOpener.h"
-#include "ui/WhatsInitPopUpScript.h"
+#include "ui/WhatsInItPopUpScript.h"
 #include "ui/scenery/BuddyPreview.h"
 
 namespace app {
@@ -19,8 +19,8 @@ namespace {
 
 void AddWaysOut(Object& page) {
     Column& card = AddCard(page, "WaysOut");
-    ui::WhatsInitPopUpScript& introduction = shell::AddIntroduction(*page.Parent());
-    introduction.OnExit.Bind(introduction, &ui::WhatsInitPopUpScript::Hide);
+    ui::WhatsInItPopUpScript& introduction = shell::AddIntroduction(*page.Parent());
+    introduction.OnExit.Bind(introduction, &ui::WhatsInItPopUpScript::Hide);
     ui::SmallButton(card,
                     {.name = "WhatsInIt", .text = "Gallery.WhatsInIt", .icon = "ui/info", .onClick = [&introduction] {
                          introduction.Show();

@@ -1,8 +1,8 @@
 #include "app/scenes/gallery/Pages.h"
-#include "backend/speech/TTSBetaSymbol.h"
-#include "backend/speech/TTSButton.h"
 #include "backend/speech/TTSController.h"
 #include "engine/show/Label.h"
+#include "shell/speech/TTSBetaSymbol.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Labels.h"
 #include "ui/Panels.h"
 
@@ -14,8 +14,8 @@ void AddStory(Object& page) {
     Column& card = AddCard(page, "Story");
     AddPicture(card, "gallery/owl", 200);
     Label& story = ui::Text(card, {.text = "Gallery.Story", .align = TextAlign::Center});
-    backend::AddTTSButton(card, story);
-    ui::Badge(card, "Gallery.New").Add<backend::TTSBetaSymbol>();
+    shell::AddTTSButton(card, story);
+    ui::Badge(card, "Gallery.New").Add<shell::TTSBetaSymbol>();
 }
 
 void AddSentences(Object& page) {
@@ -27,7 +27,7 @@ void AddSentences(Object& page) {
                 {"gallery/turtle", "Gallery.Turtle"}};
     for (const auto& [picture, text] : animals) {
         Row& row = ui::ListRow(card, {.icon = picture, .text = text});
-        backend::AddTTSButton(row, *row.GetObject().GetInChildren<Label>(true));
+        shell::AddTTSButton(row, *row.GetObject().GetInChildren<Label>(true));
     }
 }
 

@@ -2,14 +2,9 @@
 
 #include <thread>
 
-#include "backend/speech/TTSButton.h"
 #include "backend/speech/TTSDataBank.h"
 #include "backend/speech/TTSInitializer.h"
-#include "backend/tests/TestBackend.h"
-#include "engine/show/Label.h"
-#include "engine/sound/SoundBoard.h"
-#include "engine/sound/SoundMixer.h"
-#include "engine/widgets/Toggle.h"
+#include "backend/speech/tests/ReadingApp.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "homeserver/tests/Client.h"
@@ -19,59 +14,7 @@ namespace {
 
 using foundation::GlobalSettings;
 
-struct Sound {
-    engine::SoundMixer mixer;
-    std::shared_ptr<engine::SoundBoard> board = engine::SoundBoard::Create(mixer);
-};
-
-/// An app that reads aloud with the family server's voice, and an ear.
-class TTSControllerTest : private Sound, public TestBackend {  // the mixer outlives what plays in the world
-protected:
-    TTSControllerTest() {
-        TTSDataBank::CurrentData.reset();
-        board->AddGroup("speech");
-        app.world.Provide(mixer);
-        app.world.Provide(*board);
-        controller = MakeSpeech(app.world.ActiveScene().Add("page")).Get<TTSController>();
-        controller->communicator.apiKey = "the key";
-    }
-
-    void SpeakEnglish() {
-        controller->testing = true;
-        controller->testingVoice = "en-US-Friendly";
-        Frame();
-    }
-    void Say(const std::string& text) {
-        TTSController::CallTextToSpeech(text, [this, text] { over.push_back(text); });
-    }
-    /// Whether anything is heard in one frame's time.
-    bool Listen() {
-        std::vector<engine::SoundFrame> heard(engine::SoundMixer::rate / 20);
-        mixer.Render(heard);
-        return std::ranges::any_of(heard, [](const engine::SoundFrame& frame) { return std::abs(frame.left) > 0.01f; });
-    }
-    bool HearsIn(int frames) {
-        for (; frames > 0; --frames) {
-            Frame();
-            if (Listen()) return true;
-        }
-        return false;
-    }
-    void AwaitSound() {
-        FramesUntil([this] { return Listen(); });
-    }
-    bool HearsUntilTheEndOf(const std::string& text) {
-        bool heard = false;
-        FramesUntil([&] {
-            heard |= Listen();
-            return !over.empty() && over.back() == text;
-        });
-        return heard;
-    }
-
-    engine::Ref<TTSController> controller;
-    std::vector<std::string> over;  // the texts whose speech is over
-};
+using TTSControllerTest = ReadingApp;
 
 TEST_F(TTSControllerTest, ReadsATextAndTellsWhenItIsOver) {
     SpeakEnglish();
@@ -174,40 +117,6 @@ TEST_F(TTSControllerTest, TakesTheVoiceOfTheLanguageOnceItIsKnown) {
     EXPECT_EQ(fixer.Fix("1,234.5 km, 12, a7."), "5.4321 kilometers, 21, a7.");
     resolver.GetObject().Destroy();
     EXPECT_EQ(fixer.Fix("12 km"), "12 kilometers");
-}
-
-TEST_F(TTSControllerTest, AButtonIsOnWhileItsTextIsRead) {
-    SpeakEnglish();
-    GlobalSettings::Current().enableTTS = true;
-    const auto addButton = [this](const char* text) -> engine::Toggle& {
-        engine::BuildScope building(app.world);
-        engine::Object& object = app.world.ActiveScene().Add(text);
-        engine::Toggle& toggle = object.Add<engine::Toggle>();
-        object.Add<TTSButton>().input = object.Add("label").Add<engine::Label>().SetText(text);
-        return toggle;
-    };
-    engine::Toggle& first = addButton("A <b>big</b> one");
-    engine::Toggle& second = addButton("Two");
-    Frame();
-    first.Set(true);
-    AwaitSound();
-    EXPECT_NE(TakeRequests()[0].body.find(R"("A big one")"), std::string::npos);
-    second.Set(true);
-    EXPECT_FALSE(first.On());
-    FramesUntil([&] {
-        Listen();
-        return !second.On();
-    });
-    first.Set(true);
-    AwaitSound();
-    first.GetObject().SetActive(false);
-    Listen();
-    EXPECT_FALSE(HearsIn(5)) << "it went with its button";
-
-    GlobalSettings::Current().enableTTS = false;
-    engine::Toggle& unwanted = addButton("Three");
-    Frame();
-    EXPECT_FALSE(unwanted.GetObject().ActiveSelf());
 }
 
 TEST_F(TTSControllerTest, ASceneHasOneReaderHoweverManyNeedIt) {

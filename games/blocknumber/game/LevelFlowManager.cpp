@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/helpers/Extensions.h"
+#include "shell/games/LevelFolder.h"
 
 namespace blocknumber {
 
@@ -23,9 +24,7 @@ bool LevelFlowManager::LoadLevel() {
 }
 
 LevelData LevelFlowManager::OwnLevel() {
-    constexpr int kLevels = 29;
-    ownLevel_ = ownLevel_ % kLevels + 1;
-    return LevelData::Load(GetWorld(), "Games_Data/Sumfall/Levels/Level_" + std::to_string(ownLevel_))
+    return LevelData::Load(GetWorld(), shell::LevelAt(GetWorld(), "Games_Data/Sumfall/Levels", ownLevels_++))
         .value_or(LevelData{});
 }
 

@@ -42,7 +42,7 @@ private:
     shell::LessonHandOff lesson_{*this};
     LevelData level_;
     std::unique_ptr<LevelPlay> play_;
-    int ownLevel_ = 0;       // the last one, when there is no lesson
+    int ownLevels_ = 0;      // played without a lesson
     bool isPassed_ = false;  // the current level
 };
 

@@ -6,24 +6,25 @@
 #include "engine/data/Json.h"
 #include "foundation/tests/TestApp.h"
 #include "games/blocknumber/tests/PlayedLevel.h"
+#include "shell/games/LevelFolder.h"
 
 namespace blocknumber {
 namespace {
 
-constexpr int kLevels = 29;
-
-std::string PathOf(int number) { return "Games_Data/Sumfall/Levels/Level_" + std::to_string(number); }
+const std::string kFolder = "Games_Data/Sumfall/Levels";
 
 Cell CellOf(const engine::Json& point) { return {point.at("x"), point.at("y")}; }
 
 TEST(LevelsTest, EverySolutionWins) {
     foundation::TestApp app;
-    for (int number = 1; number <= kLevels; ++number) {
-        const auto level = LevelData::Load(app.world, PathOf(number));
-        ASSERT_TRUE(level) << number;
-        SCOPED_TRACE(std::to_string(number) + " " + level->name);
-        const auto text = app.world.System<engine::Files>().Read(app.world.System<engine::Folders>().content /
-                                                                 (PathOf(number) + ".json"));
+    const auto paths = shell::LevelsIn(app.world, kFolder);
+    EXPECT_FALSE(paths.empty());
+    for (const std::string& path : paths) {
+        const auto level = LevelData::Load(app.world, path);
+        ASSERT_TRUE(level) << path;
+        SCOPED_TRACE(path + " " + level->name);
+        const auto text =
+            app.world.System<engine::Files>().Read(app.world.System<engine::Folders>().content / (path + ".json"));
         const auto json = engine::ParseJson(*text);
         PlayedLevel played(*level);
         played.Wait(3);
@@ -43,11 +44,11 @@ TEST(LevelsTest, EverySolutionWins) {
 /// Walls, one way out, and no way around the doors.
 TEST(LevelsTest, NoLevelIsWonByWalkingOnly) {
     foundation::TestApp app;
-    for (int number = 1; number <= kLevels; ++number) {
-        PlayedLevel played(LevelData::Load(app.world, PathOf(number)).value());
+    for (const std::string& path : shell::LevelsIn(app.world, kFolder)) {
+        PlayedLevel played(LevelData::Load(app.world, path).value());
         played.Wait(3);
         played.Tap(played.play.PortalPosition());
-        EXPECT_EQ(played.play.GetOutcome(), LevelPlay::Outcome::None) << number;
+        EXPECT_EQ(played.play.GetOutcome(), LevelPlay::Outcome::None) << path;
     }
 }
 

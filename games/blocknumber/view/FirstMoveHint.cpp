@@ -3,10 +3,9 @@
 #include <algorithm>
 
 #include "engine/core/World.h"
-#include "engine/motion/Moves.h"
 #include "games/blocknumber/game/LevelFlowManager.h"
 #include "games/blocknumber/view/LevelView.h"
-#include "ui/Picture.h"
+#include "ui/Finger.h"
 
 namespace blocknumber {
 using namespace engine;
@@ -51,16 +50,13 @@ std::optional<Cell> FirstMoveHint::NextTap() const {
 
 Routine<> FirstMoveHint::ShowLater() {
     constexpr double kSecondsToLook = 1.8;  // also for a door to open
-    constexpr float kWidth = 170;
     co_await Seconds(kSecondsToLook);
     const auto cell = NextTap();
     if (!cell) co_return;
     BuildScope building(GetWorld());
-    const Vec2 place = LevelView::PlaceOf(*cell) + Vec2{10, 10};
-    Object& hand = ui::Picture(view->Front(), "ui/finger",
-                               {.name = "Hand", .position = place, .pivot = {0.38f, 0.93f}, .width = kWidth});
+    Object& hand = ui::Finger(view->Front(), {.tip = LevelView::PlaceOf(*cell) + Vec2{10, 10}});
     hand_ = hand;
-    Move(hand, place + Vec2{18, -42}, 0.55).SetEase(Ease::InOutSine).Swing(Tween::kEndless);
+    ui::TapAgain(hand);
 }
 
 void FirstMoveHint::Hide() {

@@ -4,13 +4,13 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
-#include "engine/motion/Particles.h"
 #include "engine/motion/Shakes.h"
 #include "engine/show/Picture.h"
 #include "games/blocknumber/game/LevelFlowManager.h"
 #include "games/blocknumber/view/CharacterAnimationManager.h"
 #include "games/blocknumber/view/MapSkinData.h"
 #include "games/blocknumber/view/NumberDisplay.h"
+#include "ui/Burst.h"
 #include "ui/Palette.h"
 #include "ui/Picture.h"
 
@@ -28,21 +28,6 @@ bool LiesFlat(const Block& block) { return block.type == BlockType::Assist || bl
 std::string NameOnLevel(const Block& block) {
     const bool isPlain = block.number && !block.number->AsFraction();
     return std::string(NameOf(block.type)) + (isPlain ? std::to_string(int(block.number->Value())) : "");
-}
-
-void AddStars(Object& parent, Vec2 position) {
-    Object& object = parent.Add("Stars");
-    object.GetTransform().SetPosition(position + Vec2{0, 37}).SetSize({60, 60});
-    object.Add<Particles>([](Particles& stars) {
-        stars.SetSprite("ui/star");
-        stars.style = {.burst = 4,
-                       .life = {0.4f, 0.6f},
-                       .speed = {150, 260},
-                       .spin = {-200, 200},
-                       .size = {26, 44},
-                       .sizeAtEnd = 0,
-                       .color = ui::color::sun};
-    });
 }
 
 }  // namespace
@@ -142,7 +127,7 @@ void LevelView::Listen(LevelPlay& play) {
         Object& place = *blocks_.at(&block).place;
         place.GetTransform().SetScale(0);
         Scale(place, 1, 0.4).SetEase(Ease::OutBack);
-        AddStars(*front_, PlaceOf(block.cell));
+        ui::Burst(*front_, {.position = PlaceOf(block.cell) + Vec2{0, 37}, .count = 6});
     });
 }
 
@@ -186,7 +171,7 @@ void LevelView::Disappear(const Block& block) {
             Scale(place, 0, LevelPlay::kSecondsToPop * 2 / 3).Then([&place] { place.Destroy(); });
         });
     }
-    AddStars(*front_, PlaceOf(block.cell));
+    ui::Burst(*front_, {.position = PlaceOf(block.cell) + Vec2{0, 37}, .count = 6});
 }
 
 void LevelView::ShowSpike(const Block& spike) {

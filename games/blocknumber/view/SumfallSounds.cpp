@@ -2,10 +2,8 @@
 
 #include "engine/core/World.h"
 #include "engine/sound/SoundBoard.h"
-#include "engine/sound/Speaker.h"
 #include "foundation/sound/MusicLayer.h"
 #include "foundation/sound/SoundCaller.h"
-#include "foundation/sound/SoundManager.h"
 #include "foundation/sound/SoundSlots.h"
 #include "games/blocknumber/game/LevelFlowManager.h"
 #include "games/blocknumber/view/MapSkinData.h"
@@ -67,20 +65,12 @@ void SumfallSounds::PlayMusicOf(const std::string& skinName) {
     skinName_ = skinName;
     if (music_) music_->Destroy();
     const MapSkinData& skin = GetMapSkinData(skinName);
-    BuildScope building(GetWorld());
     Object& clock = GetObject().Add("MusicClock");
     music_ = clock;
-    clock.Add<Speaker>().SetSound("ui/tick").SetVolume(0);
-    auto& manager = clock.Add<foundation::SoundManager>();
-    manager.bpm = skin.bpm;
-    Object& layers = clock.Add("Music");
-    manager.musicHolder = layers;
-    for (const auto& [sound, group] :
-         {std::pair{skin.music, "world"}, {skin.glimmer, "world-glimmer"}, {std::string("won"), "world-won"}}) {
-        Object& layer = layers.Add(sound);
-        layer.Add<Speaker>().SetSound("numbers/" + sound, group);
-        layer.Add<foundation::MusicLayer>();
-    }
+    foundation::AddLayeredMusic(clock, skin.bpm,
+                                {{std::string("numbers/") + skin.music, "world"},
+                                 {std::string("numbers/") + skin.glimmer, "world-glimmer"},
+                                 {"numbers/won", "world-won"}});
 }
 
 }  // namespace blocknumber

@@ -6,14 +6,13 @@
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/helpers/Extensions.h"
 #include "games/coding/program/ProgramEditor.h"
+#include "shell/games/LevelFolder.h"
 #include "shell/tutorials/GeneralTutorial.h"
 #include "shell/tutorials/InteractiveTutorial.h"
 
 namespace Tinkerpaw {
 using namespace engine;
 namespace {
-
-constexpr int kLevels = 54;
 
 /// Which level comes next when there is no lesson: one after another, for as long as the app runs.
 struct OwnLevels {
@@ -54,8 +53,7 @@ bool TinkerpawDataHolder::GenerateNewLevel() {
 
 LevelData TinkerpawDataHolder::NextOwnLevel() {
     int& count = GetWorld().System<OwnLevels>().gameCount;
-    const int number = count++ % kLevels + 1;
-    return LevelData::Load(GetWorld(), "Games_Data/Tinkerpaw/Levels/Tinkerpaw_Level_" + std::to_string(number))
+    return LevelData::Load(GetWorld(), shell::LevelAt(GetWorld(), "Games_Data/Tinkerpaw/Levels", count++))
         .value_or(LevelData{});
 }
 

@@ -2,10 +2,8 @@
 
 #include "engine/core/World.h"
 #include "engine/sound/SoundBoard.h"
-#include "engine/sound/Speaker.h"
 #include "foundation/sound/MusicLayer.h"
 #include "foundation/sound/SoundCaller.h"
-#include "foundation/sound/SoundManager.h"
 #include "foundation/sound/SoundSlots.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
 
@@ -41,20 +39,10 @@ constexpr struct {
     {&GameEvents::OnRunCodeClick, "run"},
 };
 
-constexpr const char* kLayers[]{"thinking", "running"};  // of the music; each has a snapshot of its name
-
+/// Each layer has a snapshot of its name.
 void AddMusic(Scene& scene) {
-    Object& clock = scene.Add("MusicClock");
-    clock.Add<Speaker>().SetSound("ui/tick").SetVolume(0);
-    auto& manager = clock.Add<foundation::SoundManager>();
-    manager.bpm = 104;
-    Object& music = clock.Add("Music");
-    manager.musicHolder = music;
-    for (const std::string layer : kLayers) {
-        Object& part = music.Add(layer);
-        part.Add<Speaker>().SetSound("coding/" + layer, layer == "running" ? layer : "music");
-        part.Add<foundation::MusicLayer>();
-    }
+    foundation::AddLayeredMusic(scene.Add("MusicClock"), 104,
+                                {{"coding/thinking", "music"}, {"coding/running", "running"}});
 }
 
 }  // namespace
@@ -68,9 +56,9 @@ void TinkerpawManagerSFX::OnCreate() {
     const auto join = [this](const char* layer) {
         return [this, layer] { GetWorld().System<SoundBoard>().ShowSnapshot(layer, 0.4); };
     };
-    join(kLayers[0])();
-    game.compiler.onCompilingEvent.Add(*this, join(kLayers[1]));
-    game.events.OnStopClick.Add(*this, join(kLayers[0]));
+    join("thinking")();
+    game.compiler.onCompilingEvent.Add(*this, join("running"));
+    game.events.OnStopClick.Add(*this, join("thinking"));
 }
 
 TinkerpawManagerSFX& AddSounds(Scene& scene, TinkerpawDataHolder& holder) {

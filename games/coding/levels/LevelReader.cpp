@@ -4,6 +4,8 @@
 #include <map>
 #include <sstream>
 
+#include "engine/data/Text.h"
+
 namespace Tinkerpaw {
 namespace {
 
@@ -27,11 +29,6 @@ struct Entry {
     std::vector<std::string> lines;  // without the indentation of the entry itself
     int number = 0;                  // of its line in the file
 };
-
-std::string Trimmed(const std::string& text) {
-    const auto first = text.find_first_not_of(" \r");
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \r") - first + 1);
-}
 
 std::vector<std::string> Words(const std::string& line) {
     std::istringstream rest(line);
@@ -67,14 +64,14 @@ private:
         int number = 0;
         for (std::string line; std::getline(lines, line);) {
             line_ = ++number;
-            if (Trimmed(line).empty() || line[0] == '#') continue;
+            if (engine::Trim(line).empty() || line[0] == '#') continue;
             if (line.starts_with(kIndentation) && !entries.empty()) {
                 entries.back().lines.push_back(line.substr(4));
                 continue;
             }
             const auto colon = line.find(':');
             if (colon == line.npos) Fail("expected a name and a colon");
-            entries.push_back({line.substr(0, colon), Trimmed(line.substr(colon + 1)), {}, number});
+            entries.push_back({line.substr(0, colon), engine::Trim(line.substr(colon + 1)), {}, number});
         }
         return entries;
     }
@@ -124,10 +121,10 @@ private:
     }
 
     void ReadMap(const Entry& entry) {
-        level_.gridSize = {entry.lines.empty() ? 0 : int(Trimmed(entry.lines[0]).size()), int(entry.lines.size())};
+        level_.gridSize = {entry.lines.empty() ? 0 : int(engine::Trim(entry.lines[0]).size()), int(entry.lines.size())};
         for (int y = 0; y < level_.gridSize.y; ++y) {
             ++line_;
-            const std::string row = Trimmed(entry.lines[std::size_t(y)]);
+            const std::string row = engine::Trim(entry.lines[std::size_t(y)]);
             if (int(row.size()) != level_.gridSize.x) Fail("the rows of a map are equally long");
             for (int x = 0; x < level_.gridSize.x; ++x)
                 if (row[std::size_t(x)] != '.') AddItem(row[std::size_t(x)], {x, y});
@@ -181,7 +178,7 @@ private:
 
     void ReadBar(const std::string& names) {
         std::istringstream rest(names);
-        for (std::string name; std::getline(rest, name, ',');) level_.bar.push_back(Piece(Trimmed(name)));
+        for (std::string name; std::getline(rest, name, ',');) level_.bar.push_back(Piece(engine::Trim(name)));
     }
 
     std::vector<CodeLine> ReadCode(const Entry& entry) {

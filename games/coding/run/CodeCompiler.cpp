@@ -5,6 +5,7 @@
 #include <optional>
 #include <sstream>
 
+#include "engine/data/Text.h"
 #include "games/coding/program/CodeItemCraftingData.h"
 
 namespace Tinkerpaw {
@@ -69,8 +70,7 @@ std::vector<CodeCompiler::CodeList> CodeCompiler::ExtractingCode(const std::stri
     std::istringstream rest(text);
     for (std::string line; std::getline(rest, line);) {
         CodeList& code = lines.emplace_back(CodeList{.number = int(lines.size())});
-        std::istringstream pieces(line);
-        for (std::string word; std::getline(pieces, word, '_');) {
+        for (const std::string& word : engine::Split(line, '_')) {
             if (word.empty()) continue;
             if (word == kIndentation && code.words.empty())
                 ++code.spaceAmount;

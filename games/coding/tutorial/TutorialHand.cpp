@@ -3,7 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "games/coding/editor/PieceLook.h"
-#include "ui/Picture.h"
+#include "ui/Finger.h"
 
 namespace Tinkerpaw {
 using namespace engine;
@@ -75,9 +75,9 @@ void TutorialHand::Hide() {
 }
 
 TutorialHand& AddTutorialHand(Object& parent) {
-    constexpr Vec2 kTip{52 / 136.f, 1 - 10 / 156.f};
     BuildScope building(parent.GetWorld());
-    Picture& picture = ui::Picture(parent, "ui/finger", {.name = "Hand", .pivot = kTip, .color = {1, 1, 1, 0}});
+    Picture& picture = ui::Finger(parent);
+    picture.SetAlpha(0);
     TutorialHand& hand = picture.GetObject().Add<TutorialHand>();
     hand.image = picture;
     return hand;

@@ -8,6 +8,7 @@
 #include "games/english/sound/SfxService.h"
 #include "games/english/widgets/Cat.h"
 #include "games/english/widgets/Words.h"
+#include "ui/Finger.h"
 #include "ui/Picture.h"
 #include "ui/Slab.h"
 
@@ -25,7 +26,7 @@ void ShowCards(Object& place) {
             {.top = paint.light, .low = paint.light, .edge = paint.lip, .lip = 8, .radius = 32, .shadow = 0.2f});
         ui::Picture(card, "cat/paw", {.width = 100});
     }
-    ShowFinger(place, {46, -66});
+    ui::TapAgain(ui::Finger(place, {.tip = {30, 0}, .width = 120}));
 }
 
 }  // namespace

@@ -17,8 +17,8 @@
 #include "games/english/sound/SfxService.h"
 #include "games/english/widgets/Cat.h"
 #include "games/english/widgets/Words.h"
+#include "ui/Finger.h"
 #include "ui/Gauges.h"
-#include "ui/Picture.h"
 
 namespace english {
 using namespace engine;
@@ -44,7 +44,7 @@ void FallingObjectsLogic::ShowIntro() {
     const auto demonstrate = [this](Object& place) {
         constexpr float kWay = 240, kGround = -140;
         Cat& hunter = AddCat(place, "catches", {-kWay, kGround}, 225);
-        ui::Picture(hunter.GetObject(), "ui/finger", {.position = {40, 6}, .width = 110});
+        ui::Finger(hunter.GetObject(), {.tip = {26, 62}, .width = 120});
         FallingObject& item = AddFallingObject(place);
         item.GetTransform().SetPosition({kWay, 44}).SetScale(0.85f);
         item.Activate(1, current_.variant == FallingRound::Variant::Letters ? "A" : "duck", current_.variant,

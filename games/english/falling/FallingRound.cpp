@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Shuffle.h"
+#include "engine/data/Text.h"
 #include "games/english/lesson/EnglishText.h"
 #include "games/english/lesson/MinigamesJsonParser.h"
 #include "games/english/lesson/VocabularyResource.h"
@@ -41,12 +42,12 @@ FallingRound FallingRound::Read(const MinigameParameter& parameter, const Vocabu
     const auto parts = SplitFirst(parameter.stringParam, PAIR_SEPARATOR, 2);
     const auto questions = SplitFirst(parts[0], QA_SEPARATOR, 2);
     const bool letters = round.variant == Variant::Letters;
-    round.word = letters ? ToUpper(questions.back()) : ToLower(questions[0]);
+    round.word = letters ? engine::UpperCase(questions.back()) : engine::LowerCase(questions[0]);
     if (letters) {
-        round.masked = ToUpper(questions[0]);
+        round.masked = engine::UpperCase(questions[0]);
         round.targetScore = int(std::ranges::count(round.masked, BLANK_CHAR));
     }
-    if (parts.size() > 1) round.answers = Split(parts[1], QA_SEPARATOR);
+    if (parts.size() > 1) round.answers = engine::Split(parts[1], QA_SEPARATOR);
     if (round.answers.size() <= 1) {
         round.answers = letters ? LettersFor(round.word) : WordsFor(round.word, vocabulary, random);
         Shuffle(round.answers, random);

@@ -1,13 +1,13 @@
 #include "games/english/flow/MinigameLogic.h"
 
-#include "engine/motion/Particles.h"
+#include "ui/Burst.h"
 
 namespace english {
 
 void MinigameLogic::Celebrate(const engine::Object& thing) const {
-    stars->GetTransform().SetWorldPosition(thing.GetTransform().WorldPosition());
-    stars->GetObject().MoveToFront();
-    stars->Play();
+    ui::Burst(GetObject(), {.count = 26, .room = 180})
+        .GetTransform()
+        .SetWorldPosition(thing.GetTransform().WorldPosition());
 }
 
 }  // namespace english

@@ -5,10 +5,6 @@
 #include "games/english/lesson/MinigameInfo.h"
 #include "games/english/widgets/DialogElement.h"
 
-namespace engine {
-class Particles;
-}
-
 namespace english {
 
 class MinigameServices;
@@ -19,7 +15,6 @@ public:
     engine::Ref<MinigameServices> services;
     MinigameInfo info;
     engine::Ref<DialogElement> dialog;
-    engine::Ref<engine::Particles> stars;
 
     engine::Signal<> OnMinigameStart, OnMinigameEnd;  // the child plays; it has won
     engine::Signal<> OnFinished;                      // the next game may come

@@ -1,9 +1,9 @@
 #include "games/english/flow/MinigameServices.h"
 
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/sound/SoundBoard.h"
 #include "foundation/log/Logger.h"
-#include "games/english/lesson/EnglishText.h"
 #include "games/english/sound/AudioDownloader.h"
 #include "games/english/sound/CatMusic.h"
 #include "games/english/sound/SfxService.h"
@@ -19,7 +19,7 @@ void MinigameServices::ToggleMusicMode(bool song, double transitionTime) {
     GetWorld().System<SoundBoard>().ShowSnapshot(song ? "Word Pause" : "MainMusic_01", transitionTime);
 }
 
-void MinigameServices::TryPlayWordAudio(const std::string& word) { StartRoutine(PlayWord(ToLower(word))); }
+void MinigameServices::TryPlayWordAudio(const std::string& word) { StartRoutine(PlayWord(LowerCase(word))); }
 
 Routine<> MinigameServices::PlayWord(std::string word) {
     const AudioDownloader::Clip clip = co_await audioDownloader->GetWord(word);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/data/Text.h"
 #include "games/english/lesson/EnglishText.h"
 #include "games/english/lesson/MinigamesJsonParser.h"
 
@@ -14,16 +15,16 @@ KaraokeSong KaraokeSong::Read(const MinigameInfo& info) {
     KaraokeSong song;
     if (info.parameters.empty()) return song;
     const auto parts = SplitFirst(info.parameters[0].stringParam, QA_SEPARATOR, 2);
-    song.targetWords = Split(ToLower(parts[0]), PAIR_SEPARATOR);
+    song.targetWords = engine::Split(engine::LowerCase(parts[0]), PAIR_SEPARATOR);
     song.details = parts.back();
     bool endsOnWord = false;
     for (std::size_t i = 1; i < info.parameters.size(); ++i) {
         const auto& [milliseconds, text, wordTimes] = info.parameters[i];
         Line line{text, milliseconds / 1000. + (endsOnWord ? kLastSentenceBuffer : 0), {}, {}};
         for (const int time : wordTimes) line.wordTimes.push_back(time / 1000.);
-        std::string plain = ToLower(text);
+        std::string plain = engine::LowerCase(text);
         std::erase_if(plain, [](char sign) { return sign == '.' || sign == ','; });
-        const std::vector<std::string> tokens = Split(plain, ' ');
+        const std::vector<std::string> tokens = engine::Split(plain, ' ');
         endsOnWord = false;
         for (const std::string& word : song.targetWords) {
             if (std::ranges::find(tokens, word) == tokens.end()) continue;

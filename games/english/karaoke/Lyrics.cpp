@@ -3,13 +3,13 @@
 #include <cctype>
 
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Sequence.h"
 #include "engine/show/Mask.h"
 #include "engine/show/Stage.h"
 #include "games/english/karaoke/KaraokeSong.h"
-#include "games/english/lesson/EnglishText.h"
 #include "games/english/widgets/Words.h"
 #include "ui/Language.h"
 #include "ui/Slab.h"
@@ -34,7 +34,7 @@ std::string WithLinks(const std::string& line, const std::vector<std::string>& m
     std::string text;
     std::size_t letters = 0;
     for (const std::string& token : Split(line, ' ')) {
-        const std::string word = ToLower(LettersOf(token));
+        const std::string word = LowerCase(LettersOf(token));
         const bool stands = std::ranges::find(marked, word) != marked.end();
         const bool isHalf =
             line.size() > kOneRow && letters < line.size() / 2 && letters + token.size() >= line.size() / 2;

@@ -17,8 +17,8 @@
 #include "games/english/widgets/Cat.h"
 #include "games/english/widgets/Words.h"
 #include "ui/Counter.h"
+#include "ui/Finger.h"
 #include "ui/Gauges.h"
-#include "ui/Picture.h"
 
 namespace english {
 using namespace engine;
@@ -41,7 +41,7 @@ void WordPauseLogic::ShowWords(Object& place) const {
     for (int i = 0; i < std::min(3, int(song_.targetWords.size())); ++i)
         AddWordPicture(place, services->Vocabulary(), song_.targetWords[std::size_t(i)], 170,
                        {260 * float(i - 1), i == 1 ? 24.f : 0});
-    ShowFinger(place, {50, -70});
+    ui::TapAgain(ui::Finger(place, {.tip = {34, -4}, .width = 120}));
 }
 
 Routine<> WordPauseLogic::LoadSong() {

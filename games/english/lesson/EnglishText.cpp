@@ -1,24 +1,14 @@
 #include "games/english/lesson/EnglishText.h"
 
 #include <algorithm>
-#include <cctype>
+
+#include "engine/data/Text.h"
 
 namespace english {
 
-std::string ToUpper(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
-    return text;
-}
-
-std::string ToLower(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    return text;
-}
-
 std::string ToTitle(std::string word) {
-    word = ToLower(std::move(word));
-    if (!word.empty()) word[0] = char(std::toupper(static_cast<unsigned char>(word[0])));
-    return word;
+    word = engine::LowerCase(std::move(word));
+    return engine::UpperCase(word.substr(0, 1)) + word.substr(std::min<std::size_t>(word.size(), 1));
 }
 
 std::vector<std::string> SplitFirst(const std::string& text, char separator, std::size_t most) {
@@ -32,10 +22,6 @@ std::vector<std::string> SplitFirst(const std::string& text, char separator, std
     }
     pieces.push_back(text.substr(from));
     return pieces;
-}
-
-std::vector<std::string> Split(const std::string& text, char separator) {
-    return SplitFirst(text, separator, std::string::npos);
 }
 
 }  // namespace english

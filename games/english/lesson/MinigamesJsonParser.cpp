@@ -1,6 +1,7 @@
 #include "games/english/lesson/MinigamesJsonParser.h"
 
 #include "engine/data/Json.h"
+#include "engine/data/Text.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
 #include "games/english/lesson/EnglishText.h"
@@ -33,7 +34,7 @@ constexpr std::size_t kMostCards = 4;
 /// The word stands out, also where it begins the sentence.
 std::string FormatWordInSentenceAndMatchCase(const std::string& word, std::string sentence) {
     if (word.empty()) return sentence;
-    const std::string small = ToLower(word), large = ToTitle(word);
+    const std::string small = engine::LowerCase(word), large = ToTitle(word);
     const auto mark = [](const std::string& text) { return "<color=#6451F4>" + text + "</color>"; };
     if (small != large) sentence = ReplaceAll(std::move(sentence), small, mark(small));
     return ReplaceAll(std::move(sentence), large, mark(large));
@@ -61,8 +62,8 @@ MinigameInfo WordPause(const Assignment& assignment, const ParsedMinigameData& l
 MinigameInfo SpellTheWord(const Assignment& assignment) {
     std::vector<std::string> pairs, options;
     for (const Word& word : assignment.words) {
-        pairs.push_back(ToUpper(word.Masked()) + QA_SEPARATOR + ToUpper(word.word));
-        for (const std::string& option : word.selectedOptions) options.push_back(ToUpper(option));
+        pairs.push_back(engine::UpperCase(word.Masked()) + QA_SEPARATOR + engine::UpperCase(word.word));
+        for (const std::string& option : word.selectedOptions) options.push_back(engine::UpperCase(option));
     }
     return {.id = assignment._id,
             .minigameType = MinigameType::SpellTheWord,

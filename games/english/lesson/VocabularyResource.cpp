@@ -6,8 +6,8 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/data/Json.h"
+#include "engine/data/Text.h"
 #include "foundation/log/Logger.h"
-#include "games/english/lesson/EnglishText.h"
 
 namespace english {
 
@@ -37,7 +37,7 @@ VocabularyResource VocabularyResource::Load(engine::World& world) {
 }
 
 int VocabularyResource::GetIndexByWord(const std::string& word) const {
-    const auto found = std::ranges::find(vocabulary_, ToLower(word));
+    const auto found = std::ranges::find(vocabulary_, engine::LowerCase(word));
     return found == vocabulary_.end() ? 0 : int(found - vocabulary_.begin());
 }
 

@@ -15,6 +15,7 @@
 #include "games/english/widgets/Cat.h"
 #include "games/english/widgets/Screen.h"
 #include "games/english/widgets/Words.h"
+#include "ui/Finger.h"
 #include "ui/Picture.h"
 #include "ui/Slab.h"
 
@@ -35,7 +36,7 @@ void ShowSpelling(Object& place) {
     }
     Object& letter = place.Add("Example");
     AddQuestionBlock(letter, "Letter", 2).Fill("A");
-    ui::Picture(letter, "ui/finger", {.position = {50, -70}, .width = 120});
+    ui::Finger(letter, {.tip = {36, -10}, .width = 120});
     letter.GetTransform().SetPosition({230, -70});
     Sequence(letter).Append(Move(letter, {0, -14}, 0.9).SetEase(Ease::InOutSine)).Wait(0.8).Repeat();
 }
@@ -149,14 +150,13 @@ void SpellTheWordLogic::Drop(AnswerBlock& letter) {
 
 /// A finger goes from the first missing letter to its gap, until the child does it.
 Routine<> SpellTheWordLogic::ShowTheWay() {
-    constexpr Vec2 kTip{44, -62};
+    constexpr Vec2 kTip{28, 3};
     for (;;) {
         co_await Seconds(4);
         const Object* letter = tray->FindBelow("Letter" + gaps_[0]->Answer);
         if (blanksLeft_ < int(gaps_.size()) || !letter) co_return;
         if (letter->Get<AnswerBlock>()->Dragged()) continue;
-        const Ref<Picture> finger =
-            ui::Picture(*tray, "ui/finger", {.position = letter->GetTransform().Position() + kTip, .width = 130});
+        const Ref<Picture> finger = ui::Finger(*tray, {.tip = letter->GetTransform().Position() + kTip, .width = 120});
         co_await MoveInWorld(*finger, gaps_[0]->GetTransform().WorldPosition() + kTip, 1).SetEase(Ease::InOutSine);
         if (!finger) co_return;  // the round is over
         co_await Fade(*finger, 0, 0.3);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Random.h"
+#include "engine/data/Text.h"
 #include "games/english/lesson/EnglishText.h"
 #include "games/english/lesson/MinigamesJsonParser.h"
 
@@ -12,13 +13,13 @@ using namespace MinigamesJsonParser;
 SpellingRound SpellingRound::Read(const std::string& text) {
     SpellingRound round;
     const std::vector<std::string> parts = SplitFirst(text, COMMA_SEPARATOR, 2);
-    for (const std::string& pair : Split(parts[0], PAIR_SEPARATOR)) {
+    for (const std::string& pair : engine::Split(parts[0], PAIR_SEPARATOR)) {
         const std::vector<std::string> words = SplitFirst(pair, QA_SEPARATOR, 2);
         if (words.size() == 2 && words[0].size() == words[1].size()) round.currentPairs.push_back({words[0], words[1]});
     }
     if (parts.size() > 1)
-        for (const std::string& letter : Split(parts[1], QA_SEPARATOR))
-            if (!letter.empty()) round.options.push_back(ToUpper(letter));
+        for (const std::string& letter : engine::Split(parts[1], QA_SEPARATOR))
+            if (!letter.empty()) round.options.push_back(engine::UpperCase(letter));
     return round;
 }
 

@@ -2,11 +2,11 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "engine/data/Text.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundDecoder.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/english/karaoke/KaraokeSong.h"
-#include "games/english/lesson/EnglishText.h"
 #include "games/english/lesson/Lesson.h"
 #include "games/english/lesson/VocabularyResource.h"
 #include "games/english/spelling/SpellingRound.h"
@@ -70,7 +70,7 @@ protected:
         const std::size_t longest[]{7, 5, 5};  // beside the cat
         for (std::size_t i = 0; i < 3; ++i) {
             EXPECT_LE(round.currentPairs[i].Answer.size(), longest[i]) << round.currentPairs[i].Answer;
-            ExpectWord(ToLower(round.currentPairs[i].Answer));
+            ExpectWord(engine::LowerCase(round.currentPairs[i].Answer));
         }
     }
 };

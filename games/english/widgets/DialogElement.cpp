@@ -1,6 +1,5 @@
 #include "games/english/widgets/DialogElement.h"
 
-#include "backend/speech/TTSButton.h"
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Sequence.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/Toggle.h"
 #include "games/english/sound/SfxService.h"
 #include "games/english/widgets/Cat.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
@@ -67,11 +67,6 @@ Routine<> DialogElement::Close() {
     if (auto action = std::exchange(buttonAction_, {})) action();
 }
 
-void ShowFinger(Object& place, Vec2 position) {
-    Picture& finger = ui::Picture(place, "ui/finger", {.position = position, .width = 130});
-    Move(finger, position + Vec2{-14, 18}, 0.4).SetEase(Ease::InOutSine).Swing();
-}
-
 void ShowStars(Object& place) {
     for (int i = -1; i <= 1; ++i) {
         Picture& star = ui::Picture(place, "ui/gold-star",
@@ -106,7 +101,7 @@ DialogElement& AddDialog(Object& screen, SfxService& sfx) {
         card,
         {.name = "Message", .size = 70, .font = ui::FontType::Black, .align = TextAlign::Center, .smallestSize = 50});
     dialog.messageText->GetTransform().SetSize({kCard.x - 250, 190});
-    dialog.readAloud = backend::AddTTSButton(card, *dialog.messageText).GetObject();
+    dialog.readAloud = shell::AddTTSButton(card, *dialog.messageText).GetObject();
 
     dialog.character = AddCat(box, "explains", {-560, -400}, 780);  // her tail points at the card
 

@@ -48,8 +48,7 @@ private:
     bool closing_ = false;
 };
 
-/// For what the cat shows: a finger that taps, and what was won.
-void ShowFinger(engine::Object& place, engine::Vec2 position);
+/// For what the cat shows: what was won.
 void ShowStars(engine::Object& place);
 
 /// Hidden at first, in front of everything that the screen has by then.

@@ -3,11 +3,9 @@
 #include <functional>
 
 #include "engine/core/Object.h"
-#include "engine/motion/Particles.h"
 #include "games/english/flow/MinigameLogic.h"
 #include "games/english/flow/MinigameServices.h"
 #include "games/english/sound/SfxService.h"
-#include "ui/Celebration.h"
 
 namespace english {
 
@@ -24,7 +22,6 @@ Game& AddLogic(engine::Object& screen, MinigameServices& services, const Minigam
     game.services = services;
     game.info = info;
     game.dialog = AddDialog(screen, *services.sfx);
-    game.stars = ui::StarBurst(screen, {});
     return game;
 }
 

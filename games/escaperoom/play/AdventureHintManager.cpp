@@ -12,6 +12,7 @@
 #include "games/escaperoom/play/WallDrawer.h"
 #include "shell/screens/AdventureSelection.h"
 #include "ui/Corners.h"
+#include "ui/Finger.h"
 #include "ui/Picture.h"
 #include "ui/SoundEffects.h"
 
@@ -171,7 +172,7 @@ AdventureHintManager& AddHints(Object& page) {
     ui::PlaceInCorner(*hints.button, ui::Corner::TopEnd);
     hints.hand = object.Add("Hand");
     hints.handItem = ui::Picture(*hints.hand, "", {.name = "HandItem", .box = {140, 140}});
-    ui::Picture(*hints.hand, "ui/finger", {.pivot = {0.38f, 0.93f}, .width = 170});
+    ui::Finger(*hints.hand, {.name = "Finger"});
     hints.hand->SetActive(false);
     return hints;
 }

@@ -4,14 +4,13 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
-#include "engine/motion/Particles.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Handlers.h"
-#include "ui/Celebration.h"
+#include "ui/Burst.h"
 #include "ui/Draggable.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
@@ -233,9 +232,7 @@ void WallDrawer::ShakeHead(int thing) {
 void WallDrawer::Rejoice(int thing) {
     const Object* object = Find(thing);
     if (!object) return;
-    stars->GetTransform().SetPosition(object->GetTransform().Position());
-    stars->GetObject().MoveToFront();
-    stars->Play();
+    ui::Burst(GetObject(), {.position = object->GetTransform().Position(), .count = 26, .room = 180});
 }
 
 std::vector<int> WallDrawer::At(Vec2 point) const {
@@ -257,9 +254,7 @@ WallDrawer& AddWallDrawer(Object& page) {
     Object& wall = page.Add("Wall");
     // Rooms stay as they are, whichever way one reads.
     wall.GetTransform().SetSize(Canvas::kLandscape).SetDirection(Direction::LeftToRight);
-    WallDrawer& drawer = wall.Add<WallDrawer>();
-    drawer.stars = ui::StarBurst(wall, {});
-    return drawer;
+    return wall.Add<WallDrawer>();
 }
 
 }  // namespace EscapeRoom

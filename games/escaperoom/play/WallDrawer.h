@@ -9,7 +9,6 @@
 
 namespace engine {
 class Group;
-class Particles;
 class Picture;
 }  // namespace engine
 
@@ -46,7 +45,6 @@ public:
     /// None for what isn't on this wall.
     engine::Object* Find(int thing) const;
 
-    engine::Ref<engine::Particles> stars;
 
 private:
     engine::Object& AddThing(engine::Object& layer, const Playthrough& play, int thing);

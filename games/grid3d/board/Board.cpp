@@ -9,7 +9,7 @@ namespace grid3d {
 
 void BoardNode::PutAbove(ObjInfo& object) {
     aboveBlockGO = &object;
-    stepTypeInfo.AbovBlockObjType = object.gridObject;
+    stepTypeInfo.AboveBlockObjType = object.gridObject;
 }
 
 void BoardNode::PutIntoHole(ObjInfo& object) {
@@ -19,7 +19,7 @@ void BoardNode::PutIntoHole(ObjInfo& object) {
 
 void BoardNode::PutUnderfoot(ObjInfo& object) {
     abovePassGO = &object;
-    stepTypeInfo.AbovPassOverObjType = object.gridObject;
+    stepTypeInfo.AbovePassOverObjType = object.gridObject;
 }
 
 void BoardNode::Remove(const ObjInfo& object) {
@@ -28,8 +28,8 @@ void BoardNode::Remove(const ObjInfo& object) {
         place = nullptr;
         name = GSDT_Obj::None;
     };
-    removeFrom(aboveBlockGO, stepTypeInfo.AbovBlockObjType);
-    removeFrom(abovePassGO, stepTypeInfo.AbovPassOverObjType);
+    removeFrom(aboveBlockGO, stepTypeInfo.AboveBlockObjType);
+    removeFrom(abovePassGO, stepTypeInfo.AbovePassOverObjType);
     removeFrom(holeBlockGO, stepTypeInfo.InHoleBlockObjType);
 }
 
@@ -52,8 +52,8 @@ Board::Board(const LevelData& level) : width_(level.width), height_(level.height
 
 void Board::AddObjects(BoardNode& node) {
     const GridStepDataTypeInfo& info = node.stepTypeInfo;
-    node.aboveBlockGO = Add(info.AbovBlockObjType, node);
-    node.abovePassGO = Add(info.AbovPassOverObjType, node);
+    node.aboveBlockGO = Add(info.AboveBlockObjType, node);
+    node.abovePassGO = Add(info.AbovePassOverObjType, node);
     // Water in a hole begins frozen, and then carries like any cube.
     const bool isFrozen = info.InHoleBlockObjType == GSDT_Obj::None && IsWaterCubeObjType(info.InHolePassObjType);
     node.holeBlockGO = Add(isFrozen ? GSDT_Obj::IceCube : info.InHoleBlockObjType, node);

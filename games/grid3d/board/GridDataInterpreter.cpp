@@ -9,7 +9,7 @@ namespace {
 
 /// 0 where there is none.
 int ButtonNumber(const BoardNode& node) {
-    const GSDT_Obj underfoot = node.stepTypeInfo.AbovPassOverObjType;
+    const GSDT_Obj underfoot = node.stepTypeInfo.AbovePassOverObjType;
     return IsGateButtonObjType(underfoot) ? int(underfoot) - int(GSDT_Obj::GateBt1) + 1 : 0;
 }
 
@@ -58,7 +58,7 @@ bool GridDataInterpreter::UpdateGridDataForMoveStep(ObjInfo& object, Cell start,
 
 bool GridDataInterpreter::IsEndDoor(Cell cell) const {
     const BoardNode* node = board_.GetNode(cell);
-    return node && IsEndDoorObjType(node->stepTypeInfo.AbovBlockObjType);
+    return node && IsEndDoorObjType(node->stepTypeInfo.AboveBlockObjType);
 }
 
 void GridDataInterpreter::Reserve(Cell cell, ObjInfo& object) { board_.GetNode(cell)->arrivingGO = &object; }
@@ -75,7 +75,7 @@ void GridDataInterpreter::Enter(BoardNode& hole, ObjInfo& object) {
 
     if (entry == HoleEntry::Floats) {
         hole.PutAbove(object);
-        hole.stepTypeInfo.AbovBlockObjType = GSDT_Obj::WoodFloat;
+        hole.stepTypeInfo.AboveBlockObjType = GSDT_Obj::WoodFloat;
     } else {
         hole.PutIntoHole(object);
     }

@@ -7,13 +7,9 @@
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "games/grid3d/flow/GameManager.h"
+#include "shell/games/LevelFolder.h"
 
 namespace grid3d {
-namespace {
-
-constexpr int kLevels = 34;
-
-}  // namespace
 
 void ProgressTracker::OnStart() {
     lesson_.Register(GetWorld());
@@ -29,8 +25,7 @@ bool ProgressTracker::SetNewActivity() {
     if (lesson_.HasLesson())
         level = lesson_.LoadLevel(LevelData{});
     else
-        level = LevelData::Load(GetWorld(),
-                                "Games_Data/Glimmer/Levels/Level_" + std::to_string(ownLevels_++ % kLevels + 1));
+        level = LevelData::Load(GetWorld(), shell::LevelAt(GetWorld(), "Games_Data/Glimmer/Levels", ownLevels_++));
     if (!level) return false;
     level_ = std::move(*level);
     isPassed_ = false;

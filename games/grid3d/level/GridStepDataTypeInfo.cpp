@@ -67,15 +67,15 @@ GridStepDataTypeInfo GridStepDataTypeInfo::FromStepCode(int code) {
     GridStepDataTypeInfo info{
         .StepType = GSDT_Step(code / 100'000'000),
         .InHolePassObjType = GSDT_Obj(code / 10'000 % 100),
-        .AbovBlockObjType = GSDT_Obj(code / 100 % 100),
-        .AbovPassOverObjType = GSDT_Obj(code % 100),
+        .AboveBlockObjType = GSDT_Obj(code / 100 % 100),
+        .AbovePassOverObjType = GSDT_Obj(code % 100),
     };
     const int second = code / 1'000'000 % 100;
     if (info.StepType == GSDT_Step::FlatWithDirStep)
         info.FlatStepObjDir = GSDT_ObjDir(second);
     else
         info.InHoleBlockObjType = GSDT_Obj(second);
-    if (info.StepType == GSDT_Step::Flat && IsGateObjType(info.AbovBlockObjType))
+    if (info.StepType == GSDT_Step::Flat && IsGateObjType(info.AboveBlockObjType))
         info.StepType = GSDT_Step::FlatWithDirStep;
     return info;
 }
@@ -83,11 +83,11 @@ GridStepDataTypeInfo GridStepDataTypeInfo::FromStepCode(int code) {
 int GridStepDataTypeInfo::GetStepCode() const {
     const int second = StepType == GSDT_Step::FlatWithDirStep ? int(FlatStepObjDir) : int(InHoleBlockObjType);
     return int(StepType) * 100'000'000 + second * 1'000'000 + int(InHolePassObjType) * 10'000 +
-           int(AbovBlockObjType) * 100 + int(AbovPassOverObjType);
+           int(AboveBlockObjType) * 100 + int(AbovePassOverObjType);
 }
 
 bool GridStepDataTypeInfo::IsWalkable() const {
-    const GSDT_Obj type = AbovBlockObjType;
+    const GSDT_Obj type = AboveBlockObjType;
     const bool isCube = IsPartOf(type, GSDT_Obj::Iron, GSDT_Obj::Wood) || type == GSDT_Obj::Metal;
     return !(isCube || type == GSDT_Obj::Stone || type == GSDT_Obj::Robot || IsMirrorObjType(type) ||
              IsMagnetObjType(type) || IsEngineObjType(type) || IsWaterCubeObjType(type) || IsGateObjType(type) ||
@@ -95,7 +95,7 @@ bool GridStepDataTypeInfo::IsWalkable() const {
 }
 
 bool GridStepDataTypeInfo::HasRobot() const {
-    return AbovBlockObjType == GSDT_Obj::Robot || InHoleBlockObjType == GSDT_Obj::Robot;
+    return AboveBlockObjType == GSDT_Obj::Robot || InHoleBlockObjType == GSDT_Obj::Robot;
 }
 
 }  // namespace grid3d

@@ -86,8 +86,8 @@ struct GridStepDataTypeInfo {
     GSDT_Step StepType = GSDT_Step::Unknown;
     GSDT_Obj InHoleBlockObjType = GSDT_Obj::None;
     GSDT_Obj InHolePassObjType = GSDT_Obj::None;
-    GSDT_Obj AbovBlockObjType = GSDT_Obj::None;
-    GSDT_Obj AbovPassOverObjType = GSDT_Obj::None;
+    GSDT_Obj AboveBlockObjType = GSDT_Obj::None;
+    GSDT_Obj AbovePassOverObjType = GSDT_Obj::None;
     GSDT_ObjDir FlatStepObjDir = GSDT_ObjDir::None;  // in a number that begins with 9 it takes the place of the hole
 
     static GridStepDataTypeInfo FromStepCode(int code);

@@ -21,7 +21,7 @@ int DistanceCost(Cell a, Cell b) {
 }
 
 bool LetsThrough(const GridStepDataTypeInfo& cell, bool isVertical) {
-    if (!IsGateObjType(cell.AbovBlockObjType) && !IsGateObjType(cell.AbovPassOverObjType)) return true;
+    if (!IsGateObjType(cell.AboveBlockObjType) && !IsGateObjType(cell.AbovePassOverObjType)) return true;
     switch (cell.FlatStepObjDir) {
         case GSDT_ObjDir::North:
         case GSDT_ObjDir::South:
@@ -101,7 +101,7 @@ bool CanStep(const GridDataInterpreter& rules, const ObjInfo& moving, Cell from,
     const Board& board = rules.GetBoard();
     if (rules.CheckPathNodeShouldBlock(to, moving) || rules.IsEndDoor(from)) return false;
     const GridStepDataTypeInfo &left = board.GetNode(from)->stepTypeInfo, &entered = board.GetNode(to)->stepTypeInfo;
-    if (rules.IsEndDoor(to)) return from == to + StepTo(DirectionOf(entered.AbovBlockObjType));
+    if (rules.IsEndDoor(to)) return from == to + StepTo(DirectionOf(entered.AboveBlockObjType));
     const bool isVertical = from.x == to.x;
     return LetsThrough(left, isVertical) && LetsThrough(entered, isVertical);
 }

@@ -7,12 +7,11 @@
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
-#include "engine/motion/Moves.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Touches.h"
 #include "games/grid3d/board/GridMng.h"
 #include "games/grid3d/presentation/BoardView.h"
-#include "ui/Picture.h"
+#include "ui/Finger.h"
 
 namespace grid3d {
 using namespace engine;
@@ -43,8 +42,7 @@ void FirstSteps::OnStart() {
     if (steps_.empty()) return SetEnabled(false);
     BuildScope building(GetWorld());
     hand_ = GetObject().Add("Hand");
-    Object& finger = ui::Picture(*hand_, "ui/finger", {.pivot = {0.3f, 0.9f}, .width = 150});
-    Move(finger, {14, -34}, 0.5).SetEase(Ease::InOutSine).Swing();
+    ui::TapAgain(ui::Finger(*hand_, {.name = "Finger"}));
     hand_->SetActive(false);
     GetWorld().System<Touches>().pressed.Add(*this, &FirstSteps::OnPress);
 }

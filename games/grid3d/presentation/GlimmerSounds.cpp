@@ -54,22 +54,13 @@ void GlimmerSounds::OnCreate() {
 }
 
 void GlimmerSounds::AddMusic() {
+    constexpr char kGroup[] = "robot-music";
     BuildScope building(GetWorld());
-    Object& clock = GetObject().Add("MusicClock");
-    clock.Add<Speaker>().SetSound("ui/tick").SetVolume(0);
-    auto& manager = clock.Add<foundation::SoundManager>();
-    manager.bpm = kTempo;
-    Object& music = clock.Add("Music");
-    manager.musicHolder = music;
-    const auto add = [&music](const std::string& name) -> Speaker& {
-        Object& layer = music.Add(name);
-        Speaker& speaker = layer.Add<Speaker>().SetSound("robot/" + name, "robot-music");
-        layer.Add<foundation::MusicLayer>();
-        return speaker;
-    };
-    add("thinking");
+    std::vector<foundation::MusicPart> parts{{"robot/thinking", kGroup}};
+    for (const std::string name : kLayers) parts.push_back({"robot/" + name, kGroup});
+    const Object& music = *foundation::AddLayeredMusic(GetObject().Add("MusicClock"), kTempo, parts).musicHolder;
     for (const char* name : kLayers) {
-        Speaker& speaker = add(name);
+        Speaker& speaker = *music.FindBelow(name)->Get<Speaker>();
         speaker.SetVolume(0);
         lasting_.emplace(name, Lasting{speaker, true});
     }

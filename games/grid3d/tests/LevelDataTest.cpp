@@ -41,8 +41,8 @@ TEST(LevelDataTest, TheTextIsAMap) {
         const LevelData level = ReadLevel(text);
         EXPECT_EQ(level.width, 3);
         EXPECT_EQ(level.height, 2);
-        EXPECT_EQ(level.At({0, 1}).AbovBlockObjType, GSDT_Obj::EndDoorSouth);
-        EXPECT_EQ(level.At({2, 0}).AbovBlockObjType, GSDT_Obj::Robot);
+        EXPECT_EQ(level.At({0, 1}).AboveBlockObjType, GSDT_Obj::EndDoorSouth);
+        EXPECT_EQ(level.At({2, 0}).AboveBlockObjType, GSDT_Obj::Robot);
         EXPECT_FALSE(level.PositionToSelect);
     }
 }

@@ -1,27 +1,27 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <map>
 #include <sstream>
 
 #include "foundation/tests/TestApp.h"
 #include "games/grid3d/tests/PlayedGrid.h"
+#include "shell/games/LevelFolder.h"
 
 namespace grid3d {
 namespace {
 
-constexpr int kLevels = 34;
-
-std::string PathOf(int number) { return "Games_Data/Glimmer/Levels/Level_" + std::to_string(number); }
+const std::string kFolder = "Games_Data/Glimmer/Levels";
 
 TEST(LevelsTest, EveryLevelHasADoor) {
     foundation::TestApp app;
-    for (int number = 1; number <= kLevels; ++number) {
-        const auto level = LevelData::Load(app.world, PathOf(number));
-        ASSERT_TRUE(level) << number;
-        const auto isDoor = [](const auto& cell) { return IsEndDoorObjType(cell.AbovBlockObjType); };
-        EXPECT_EQ(std::ranges::count_if(level->cells, isDoor), 1) << number;
+    for (const std::string& path : shell::LevelsIn(app.world, kFolder)) {
+        const auto level = LevelData::Load(app.world, path);
+        ASSERT_TRUE(level) << path;
+        const auto isDoor = [](const auto& cell) { return IsEndDoorObjType(cell.AboveBlockObjType); };
+        EXPECT_EQ(std::ranges::count_if(level->cells, isDoor), 1) << path;
     }
-    EXPECT_FALSE(LevelData::Load(app.world, PathOf(kLevels + 1)));
+    EXPECT_FALSE(LevelData::Load(app.world, kFolder + "/Level_0"));
 }
 
 /// "select 2-0, tap 0-1" chooses the thing in column 2 of the lowest row and sends it to the door. "warmth 60 6" makes
@@ -49,11 +49,8 @@ void Play(PlayedGrid& played, const std::string& way) {
     }
 }
 
-TEST(LevelsTest, TheDoorIsReached) {
-    const struct {
-        int level;
-        const char* way;
-    } cases[] = {
+TEST(LevelsTest, TheDoorOfEveryLevelIsReached) {
+    const std::map<int, const char*> ways{
         {1, "tap 2-0, warmth 60 6, tap 0-1"},
         {2, "warmth 60 6, tap 1-1, warmth 60 6, tap 0-2"},
         {3, "warmth 60 2.5, select 2-0, tap 1-0, select 3-0, tap 0-1"},
@@ -91,10 +88,12 @@ TEST(LevelsTest, TheDoorIsReached) {
         {34, "warmth 60 6, warmth -20 6, tap 0-1, select 1-0, tap 5-1, select 0-1, tap 0-3"},
     };
     foundation::TestApp app;
-    for (const auto& c : cases) {
-        SCOPED_TRACE(c.level);
-        PlayedGrid played(LevelData::Load(app.world, PathOf(c.level)).value());
-        Play(played, c.way);
+    const auto paths = shell::LevelsIn(app.world, kFolder);
+    EXPECT_EQ(paths.size(), ways.size()) << "each level needs a way that wins";
+    for (const auto& [number, way] : ways) {
+        SCOPED_TRACE(number);
+        PlayedGrid played(LevelData::Load(app.world, kFolder + "/Level_" + std::to_string(number)).value());
+        Play(played, way);
         EXPECT_TRUE(played.grid.IsWon());
     }
 }

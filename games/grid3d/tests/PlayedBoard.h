@@ -41,7 +41,7 @@ public:
         const auto way = FindPath(rules, *selected, end);
         for (std::size_t i = 1; i < way.size(); ++i) {
             if (rules.CheckPathNodeShouldBlock(way[i], *selected)) return false;
-            if (IsEndDoorObjType(At(way[i]).AbovBlockObjType)) return won = true;
+            if (IsEndDoorObjType(At(way[i]).AboveBlockObjType)) return won = true;
             if (!rules.UpdateGridDataForMoveStep(*selected, way[i - 1], way[i])) return way[i] == end;
         }
         return !way.empty();
@@ -55,7 +55,7 @@ private:
         std::vector<Cell> gates;
         for (int x = 0; x < board.Width(); ++x)
             for (int y = 0; y < board.Height(); ++y)
-                if (At({x, y}).AbovBlockObjType == gate || At({x, y}).AbovPassOverObjType == gate)
+                if (At({x, y}).AboveBlockObjType == gate || At({x, y}).AbovePassOverObjType == gate)
                     gates.push_back({x, y});
         return gates;
     }

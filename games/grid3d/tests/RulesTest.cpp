@@ -37,8 +37,8 @@ TEST(RulesTest, WhatGetsIntoAHoleDependsOnBoth) {
         ASSERT_TRUE(played.Select({start, 0})) << c.name;
         EXPECT_TRUE(played.Tap({start - 1, 0})) << c.name;
         EXPECT_EQ(played.At({start - 1, 0}).InHoleBlockObjType, c.inHole) << c.name;
-        EXPECT_EQ(played.At({start - 1, 0}).AbovBlockObjType, c.above) << c.name;
-        EXPECT_EQ(played.At({start, 0}).AbovBlockObjType, Obj::None) << c.name;
+        EXPECT_EQ(played.At({start - 1, 0}).AboveBlockObjType, c.above) << c.name;
+        EXPECT_EQ(played.At({start, 0}).AboveBlockObjType, Obj::None) << c.name;
         EXPECT_EQ(entry, c.entry) << c.name;
         EXPECT_EQ(played.rules.ObjectCanBeSelected(*played.selected), !entry) << c.name;
     }
@@ -55,7 +55,7 @@ TEST(RulesTest, InWaterWoodFloatsAndTheRestSinks) {
         ASSERT_TRUE(played.Select({2, 0}));
         EXPECT_TRUE(played.Tap({1, 0}));
         EXPECT_EQ(entry, isWood ? HoleEntry::Floats : HoleEntry::Sinks) << cube;
-        EXPECT_EQ(pond.stepTypeInfo.AbovBlockObjType, isWood ? Obj::WoodFloat : Obj::None) << cube;
+        EXPECT_EQ(pond.stepTypeInfo.AboveBlockObjType, isWood ? Obj::WoodFloat : Obj::None) << cube;
         played.Select({0, 0});
         played.Tap({1, 0});
         EXPECT_EQ(played.board.Robot().isStuckInHole, isWood) << cube;
@@ -119,15 +119,15 @@ TEST(RulesTest, AGateIsOpenWhileSomethingIsOnItsButton) {
     EXPECT_TRUE(played.Tap({0, 0}));
     played.Select({3, 0});
     EXPECT_TRUE(played.Tap({4, 0}));
-    EXPECT_EQ(played.At({1, 0}).AbovBlockObjType, Obj::Gate2);
-    EXPECT_EQ(played.At({1, 0}).AbovPassOverObjType, Obj::None);
+    EXPECT_EQ(played.At({1, 0}).AboveBlockObjType, Obj::Gate2);
+    EXPECT_EQ(played.At({1, 0}).AbovePassOverObjType, Obj::None);
 }
 
 TEST(RulesTest, AGateStaysOpenForWhoHasSteppedIntoItFromItsButton) {
     PlayedBoard played("100008000 100000086 902008100 100000000");
     EXPECT_TRUE(played.Tap({2, 0}));
     EXPECT_TRUE(played.Tap({1, 0}));
-    EXPECT_EQ(played.At({1, 0}).AbovBlockObjType, Obj::Robot);
+    EXPECT_EQ(played.At({1, 0}).AboveBlockObjType, Obj::Robot);
     EXPECT_FALSE(played.rules.CloseGate({1, 0}));
     EXPECT_TRUE(played.Tap({0, 0}));
     EXPECT_TRUE(played.rules.CloseGate({1, 0}));

@@ -1,12 +1,12 @@
 #include "games/minigames/common/Quiz.h"
 
-#include "backend/speech/TTSButton.h"
 #include "engine/core/World.h"
 #include "engine/draw/Pictures.h"
 #include "engine/show/Label.h"
 #include "engine/widgets/Toggle.h"
 #include "foundation/log/Logger.h"
 #include "shell/explanations/PictureGroup.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Labels.h"
 
 namespace minigames {
@@ -42,7 +42,7 @@ Label& AddQuestion(Object& parent, const Box& box) {
     ui::AddSlab(card, ui::slab::card);
     Label& words = AddWords(card, "QuestionText", 68);
     words.GetTransform().Stretch(kButton, 28, 50, 20);
-    backend::AddTTSButton(card, words)
+    shell::AddTTSButton(card, words)
         .GetTransform()
         .SetAnchor({0, 0.5f})
         .SetPosition({kButton / 2 + 10, 4})

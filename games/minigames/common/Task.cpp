@@ -1,13 +1,13 @@
 #include "games/minigames/common/Task.h"
 
-#include "backend/speech/TTSButton.h"
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
 #include "engine/widgets/Toggle.h"
+#include "shell/speech/TTSButton.h"
+#include "ui/Finger.h"
 #include "ui/Look.h"
 #include "ui/Panels.h"
-#include "ui/Picture.h"
 
 namespace minigames {
 using namespace engine;
@@ -20,14 +20,14 @@ Label& AddTask(Object& parent, Vec2 place, float width) {
     TextStyle style = words.Style();
     style.size = ui::size::small;
     words.SetStyle(style);
-    Object& button = backend::AddTTSButton(bubble, words);
+    Object& button = shell::AddTTSButton(bubble, words);
     button.Add<LayoutItem>().ignored = true;
     button.GetTransform().SetAnchor({1, 0.5f}).SetPosition({-84, 18}).SetScale(0.75f);
     return words;
 }
 
 Object& AddHand(Object& parent) {
-    Object& hand = ui::Picture(parent, "ui/finger", {.name = "Hand", .pivot = {0.3f, 0.9f}, .width = 150});
+    Object& hand = ui::Finger(parent);
     hand.SetActive(false);
     return hand;
 }

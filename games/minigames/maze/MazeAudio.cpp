@@ -2,10 +2,8 @@
 
 #include "engine/core/World.h"
 #include "engine/sound/SoundBoard.h"
-#include "engine/sound/Speaker.h"
 #include "foundation/sound/MusicLayer.h"
 #include "foundation/sound/SoundCaller.h"
-#include "foundation/sound/SoundManager.h"
 #include "foundation/sound/SoundSlots.h"
 
 namespace minigames::Maze {
@@ -16,18 +14,12 @@ namespace {
 constexpr int kLayers = 6;
 
 void AddMusic(Scene& scene) {
-    Object& clock = scene.Add("MusicClock");
-    clock.Add<Speaker>().SetSound("ui/tick").SetVolume(0);
-    auto& manager = clock.Add<foundation::SoundManager>();
-    manager.bpm = 120;
-    Object& music = clock.Add("Music");
-    manager.musicHolder = music;
+    std::vector<foundation::MusicPart> parts;
     for (int i = 1; i <= kLayers; ++i) {
         const std::string name = "flight-" + std::to_string(i);
-        Object& layer = music.Add(name);
-        layer.Add<Speaker>().SetSound("maze/" + name, i == 1 ? "music" : name);
-        layer.Add<foundation::MusicLayer>();
+        parts.push_back({"maze/" + name, i == 1 ? "music" : name});
     }
+    foundation::AddLayeredMusic(scene.Add("MusicClock"), 120, parts);
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ using State = MazePlayer::State;
 namespace {
 
 // In the order of the states.
-constexpr const char* kClips[]{"Player_Idel",
+constexpr const char* kClips[]{"Player_Idle",
                                "Player_Move_To_Correct_Right",
                                "Player_Move_To_Wrong_Right",
                                "Player_Wait_In_Wrong_Place_Right",

@@ -2,9 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
-#include "ui/Corners.h"
-#include "ui/Labels.h"
-#include "ui/Picture.h"
+#include "ui/Clock.h"
 
 namespace minigames::Maze {
 using namespace engine;
@@ -29,19 +27,9 @@ void MazeTimer::StopTimerMove(Vec2 place) {
 }
 
 MazeTimer& AddTimer(Object& page) {
-    Object& object = page.Add("Timer");
-    object.GetTransform().SetSize({290, 108});
-    ui::PlaceInCorner(object, ui::Corner::TopEnd, {197, 120});
-    ui::AddSlab(object, ui::slab::pill);
-    ui::Picture(object, "maze/clock", {.position = {-84, 4}, .width = 76});
-    MazeTimer& timer = object.Add<MazeTimer>();
-    timer.digits = ui::Text(object, {.name = "Time",
-                                     .size = 60,
-                                     .font = ui::FontType::Bold,
-                                     .align = TextAlign::Center,
-                                     .wrap = false,
-                                     .direction = TextDirection::LeftToRight});
-    timer.digits->GetTransform().SetPosition({38, 2}).SetSize({170, 80});
+    const ui::Clock clock = ui::AddClock(page, "maze/clock", 76);
+    MazeTimer& timer = clock.object.Add<MazeTimer>();
+    timer.digits = clock.time;
     return timer;
 }
 

@@ -48,7 +48,7 @@ void Timeline_GameManager::GetAnchorsPosition() {
     const std::size_t amount = levelData_.timelineTexts.size();
     for (std::size_t i = 0; i < amount; ++i) {
         const Vec2 place = Lerp(leftBorder, rightBorder, float(i + 1) / float(amount + 1));
-        anchors_.push_back(achorLinePrefab(place - Vec2{0, i % 2 ? drop : 0}));
+        anchors_.push_back(anchorLinePrefab(place - Vec2{0, i % 2 ? drop : 0}));
     }
 }
 

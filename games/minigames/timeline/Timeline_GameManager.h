@@ -32,7 +32,7 @@ public:
     std::string levelDataPath;  // of the level that is played when there is no lesson
     engine::Vec2 leftBorder, rightBorder;
     float drop = 0;  // by which every second place hangs lower
-    std::function<Timeline_AnchorBehaviour&(engine::Vec2 place)> achorLinePrefab;
+    std::function<Timeline_AnchorBehaviour&(engine::Vec2 place)> anchorLinePrefab;
     std::function<Timeline_PrefabBehaviour&()> itemPrefab;
     engine::Vec2 itemsSpawnPoint;  // of the uppermost card
     float itemsDistance = 0;

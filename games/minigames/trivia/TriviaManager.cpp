@@ -39,7 +39,7 @@ void TriviaManager::OnStart() {
     const auto level = ChooseLevel<TriviaDataObject>(this, lesson_, defaultLevel);
     if (!level) return startPanel->SetActive(false);  // nobody can begin
     const auto* host = GetWorld().Find<shell::GameHost>();
-    isChallange_ = host && host->IsChallenge();
+    isChallenge_ = host && host->IsChallenge();
     level_ = *level;
     level_.questions = DrawQuestions(level_.questions, kQuestions, GetWorld().random);
     Preload(GetWorld(), level_.pictures);
@@ -87,7 +87,7 @@ Routine<> TriviaManager::PlayDuel() {
         HandleAnswerBoxColoring(question);
         co_await Seconds(kReveal);
         Logger::Log(this, "question Counter: " + std::to_string(question + 1));
-        if (isChallange_ && IsHopeless(question, numOfPlayerCorrectAnswers_)) break;
+        if (isChallenge_ && IsHopeless(question, numOfPlayerCorrectAnswers_)) break;
     }
     FinishGame();
 }
@@ -100,8 +100,8 @@ void TriviaManager::StartNewQuestion(int question) {
         desk->Press(false);
         desk->ShowNow(question);
     }
-    for (int i = 0; i < int(questionIndecator.size()); ++i) {
-        Picture& dot = *questionIndecator[std::size_t(i)];
+    for (int i = 0; i < int(questionIndicator.size()); ++i) {
+        Picture& dot = *questionIndicator[std::size_t(i)];
         dot.GetObject().SetActive(i < int(level_.questions.size()));
         dot.SetColor(i == question ? ui::color::sun : ui::color::paper.WithAlpha(i < question ? 1 : 0.35f));
     }

@@ -36,7 +36,7 @@ public:
     engine::Ref<engine::Object> startPanel, gamePanel;
     engine::Ref<engine::Label> topPlayerName, questionText;
     std::vector<engine::Ref<Answer>> answerButtons;
-    std::vector<engine::Ref<engine::Picture>> questionIndecator;
+    std::vector<engine::Ref<engine::Picture>> questionIndicator;
     engine::Ref<Desk> playerDesk, opponentDesk;
     engine::Ref<engine::Object> playerImage, opponentImage;  // lie on the answers that the two have chosen
     std::function<void(const char* mood)> showOpponent;      // thinking, happy, sad or proud
@@ -62,7 +62,7 @@ private:
     void FinishGame();
 
     shell::LessonHandOff lesson_{*this};
-    bool isChallange_ = false;
+    bool isChallenge_ = false;
     TriviaDataObject level_;  // with the questions that are asked
     std::vector<bool> opponentAnswers_;
     int numOfPlayerCorrectAnswers_ = 0, numOfOppCorrectAnswers_ = 0;

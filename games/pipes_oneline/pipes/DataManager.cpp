@@ -23,7 +23,7 @@ void DataManager::OnCreate() {
         for (int level = 1; level <= kLevels; ++level)
             missions.back().levelsData.push_back({.ID = level, .isLocked = level > 1});
     }
-    progress_.emplace(GetWorld(), SerilizationMethod::PLAYER_PREFS);
+    progress_.emplace(GetWorld(), SerializationMethod::PLAYER_PREFS);
     progress_->InitGameData(std::move(missions));
 
     DailyPuzzle::OnCreate();

@@ -22,6 +22,7 @@
 #include "games/pipes_oneline/select/LevelTag.h"
 #include "games/pipes_oneline/select/SelectWindow.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
+#include "ui/Finger.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
 
@@ -135,8 +136,7 @@ Routine<> GameManager::PlayHint() {
             .GetObject()
             .Add<ClipPlayer>()
             .AddState("Turn", Clip(1).Rotation("", {{0, 0}, {0.2, 0}, {0.6, -90}, {1, -90}}).Loop());
-        ui::Picture(*hints, "ui/finger",
-                    {.position = place + Vec2{0.1f, -0.05f} * cell_, .pivot = {0.38f, 0.94f}, .width = 160})
+        ui::Finger(*hints, {.tip = place + Vec2{0.1f, -0.05f} * cell_})
             .GetObject()
             .Add<ClipPlayer>()
             .AddState("Tap", Clip(1).Scale("", {{0, 1}, {0.2, 0.82f}, {0.5, 1}, {1, 1}}).Loop());

@@ -9,7 +9,7 @@
 #include "foundation/helpers/ClockText.h"
 #include "foundation/sound/SoundCaller.h"
 #include "games/pipes_oneline/pipes/AudioClips.h"
-#include "ui/Corners.h"
+#include "ui/Clock.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
 
@@ -71,26 +71,16 @@ void Timer::ApplyTime() {
 }
 
 Timer& AddTimer(Object& page, AudioClips& audio) {
-    Object& object = page.Add("Timer");
-    object.GetTransform().SetSize({264, 108});
-    ui::PlaceInCorner(object, ui::Corner::TopEnd, {156, 132});
-    ui::Slab& ground = object.Add<ui::Slab>();
-    ground.SetLook(ui::slab::pill);
-    Timer& timer = object.Add<Timer>();
-    object.Add<Button>().onClick.Bind(timer, &Timer::IncreaseTime);
+    const ui::Clock clock = ui::AddClock(page, "pipes/clock", 118);
+    Timer& timer = clock.object.Add<Timer>();
+    clock.object.Add<Button>().onClick.Bind(timer, &Timer::IncreaseTime);
     timer.audio = audio;
-    Picture& clock = ui::Picture(object, "pipes/clock", {.position = {-84, 8}, .width = 118});
-    timer.clock = clock.GetObject();
+    timer.clock = clock.dial.GetObject();
     // It turns round the middle of the dial, which lies below that of the picture.
-    timer.hand = ui::Picture(clock, "pipes/clock-hand", {.position = {0, -5}, .pivot = {0.5f, 0.455f}, .width = 118})
-                     .GetObject();
-    timer.uiText = ui::Text(object, {.name = "Time",
-                                     .size = 56,
-                                     .font = ui::FontType::Bold,
-                                     .align = TextAlign::Center,
-                                     .wrap = false,
-                                     .direction = TextDirection::LeftToRight});
-    timer.uiText->GetTransform().SetPosition({46, 4}).SetSize({160, 80});
+    timer.hand =
+        ui::Picture(clock.dial, "pipes/clock-hand", {.position = {0, -5}, .pivot = {0.5f, 0.455f}, .width = 118})
+            .GetObject();
+    timer.uiText = clock.time;
     return timer;
 }
 

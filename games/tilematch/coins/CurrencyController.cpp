@@ -24,7 +24,7 @@ void CurrencyController::Add(int amount) {
     OnCurrencyChanged.Raise(save_.amount - before);
 }
 
-bool CurrencyController::Substract(int amount) {
+bool CurrencyController::Subtract(int amount) {
     if (!HasAmount(amount)) return false;
     Add(-amount);
     return true;

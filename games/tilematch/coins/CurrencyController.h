@@ -34,7 +34,7 @@ public:
     bool HasAmount(int amount) const { return Get() >= amount; }
     void Add(int amount);
     /// False, and nothing happens, when there are too few.
-    bool Substract(int amount);
+    bool Subtract(int amount);
 
 private:
     SaveController& saves_;

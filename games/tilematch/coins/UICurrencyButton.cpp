@@ -18,7 +18,7 @@ void UICurrencyButton::OnEnable() {
 void UICurrencyButton::OnDisable() { GetWorld().System<CurrencyController>().OnCurrencyChanged.RemoveOf(*this); }
 
 void UICurrencyButton::OnButtonClicked() {
-    if (GetWorld().System<CurrencyController>().Substract(currentPrice)) Purchased.Raise();
+    if (GetWorld().System<CurrencyController>().Subtract(currentPrice)) Purchased.Raise();
 }
 
 void UICurrencyButton::UpdateVisuals() {

@@ -3,11 +3,10 @@
 #include <algorithm>
 
 #include "engine/core/World.h"
-#include "engine/motion/Moves.h"
 #include "games/tilematch/levels/TrialPlayer.h"
 #include "games/tilematch/play/GameController.h"
 #include "games/tilematch/play/LevelView.h"
-#include "ui/Picture.h"
+#include "ui/Finger.h"
 
 namespace tilematch {
 using namespace engine;
@@ -31,18 +30,16 @@ bool FirstLevelTutorial::IsActive() const {
 
 Routine<> FirstLevelTutorial::ShowLater() {
     constexpr double kSecondsToLook = 1.2;
-    constexpr float kWidth = 170;
     co_await Until([this] { return game->IsGameActive(); });
     co_await Seconds(kSecondsToLook);
     if (!game->IsGameActive() || !IsActive()) co_return;
     const int next = TrialPlayer(GetWorld().random).Choose(*game->Level());
     if (next < 0) co_return;
     BuildScope building(GetWorld());
-    Object& pointer = ui::Picture(GetObject(), "ui/finger", {.name = "Hand", .pivot = {0.38f, 0.93f}, .width = kWidth});
+    Object& pointer = ui::Finger(GetObject());
     pointer_ = pointer;
     pointer.GetTransform().SetWorldPosition(game->view->PositionOf(next));
-    const Vec2 tip = pointer.GetTransform().Position();
-    Move(pointer, tip + Vec2{18, -42}, 0.55).SetEase(Ease::InOutSine).Swing(Tween::kEndless);
+    ui::TapAgain(pointer);
 }
 
 }  // namespace tilematch

@@ -31,7 +31,7 @@ bool PUController::UsePowerUp(PUType type) {
 
 bool PUController::PurchasePowerUp(PUType type) {
     const PUSettings* powerUp = Find(type);
-    if (!powerUp || !world_.System<CurrencyController>().Substract(powerUp->price)) return false;
+    if (!powerUp || !world_.System<CurrencyController>().Subtract(powerUp->price)) return false;
     SetAmount(type, AmountOf(type) + powerUp->purchaseAmount);
     return true;
 }

@@ -31,8 +31,8 @@ TEST(TileCoinsTest, TellWhatChangesAndNeverRunOut) {
     coins.OnCurrencyChanged.Add([&](int difference) { changes.push_back(difference); });
     EXPECT_EQ(coins.Get(), CurrencyController::defaultAmount);
     coins.Add(20);
-    EXPECT_FALSE(coins.Substract(71));
-    EXPECT_TRUE(coins.Substract(70));
+    EXPECT_FALSE(coins.Subtract(71));
+    EXPECT_TRUE(coins.Subtract(70));
     EXPECT_EQ(coins.Get(), 0);
     EXPECT_EQ(changes, (std::vector{20, -70}));
 }

@@ -2,11 +2,11 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
-#include "engine/motion/Particles.h"
 #include "engine/motion/Shakes.h"
 #include "engine/show/Group.h"
 #include "engine/widgets/Button.h"
 #include "shell/explanations/PictureGroup.h"
+#include "ui/Burst.h"
 #include "ui/Choices.h"
 #include "ui/Labels.h"
 #include "ui/SoundEffects.h"
@@ -26,27 +26,13 @@ AnswerTile& Make(Object& parent, const std::string& name, Vec2 size) {
     return tile;
 }
 
-void Burst(Object& tile, const std::string& picture) {
-    tile.Add("Burst").Add<Particles>([&](Particles& burst) {
-        burst.SetSprite(picture);
-        burst.style = {.burst = 12,
-                       .life = {0.6f, 1.1f},
-                       .direction = 90,
-                       .spread = 170,
-                       .speed = {350, 700},
-                       .gravity = {0, -900},
-                       .spin = {-200, 200},
-                       .size = {40, 70}};
-    });
-}
-
 }  // namespace
 
 void AnswerTile::ShowRight(const std::string& burst) {
     GetObject().Get<ui::Slab>()->SetLook(ui::slab::chosenTile);
     tick->SetActive(true);
     PunchScale(GetObject(), {0.08f, 0.08f}, 0.5, {.vibrations = 4});
-    Burst(GetObject(), burst);
+    ui::Burst(GetObject(), {.picture = burst});
     GetWorld().System<ui::SoundEffects>().Play("ui/success");
 }
 

@@ -26,6 +26,12 @@ std::string ReadAll(const fs::path& file) {
     return {std::istreambuf_iterator<char>(stream), {}};
 }
 
+/// Of the content, whatever its ending.
+bool IsFile(const std::string& name) {
+    return std::ranges::any_of(fs::directory_iterator((builtContent / name).parent_path()),
+                               [&](const auto& file) { return file.path().stem() == fs::path(name).filename(); });
+}
+
 Json ReadJson(const std::string& name) { return Json::parse(ReadAll(builtContent / name)); }
 
 Rows Select(const std::string& sql) {
@@ -80,7 +86,7 @@ TEST(BuiltTables, TreeHasFiveSubjectsOfEightCoursesThatEndWithAChallenge) {
         EXPECT_TRUE(ids.insert(id).second) << id;
         ASSERT_TRUE(path.starts_with("Assets/Resources/"));
         const Json& asset = assets.at(path.substr(17));
-        EXPECT_TRUE(asset.contains("path") || asset.contains("instructions")) << path;
+        EXPECT_TRUE(asset.contains("path") ? IsFile(asset["path"]) : asset.contains("instructions")) << path;
     };
     const Json tree = ReadJson("curriculum/IL_iw.json").at("curriculum");
     EXPECT_EQ(tree.at("language"), "IL_iw");

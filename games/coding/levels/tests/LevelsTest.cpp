@@ -7,22 +7,22 @@
 #include "foundation/tests/TestApp.h"
 #include "games/coding/program/CodeItemCraftingData.h"
 #include "games/coding/run/tests/PlayedCode.h"
+#include "shell/games/LevelFolder.h"
 
 namespace Tinkerpaw {
 namespace {
 
-constexpr int kLevels = 54;
-
-LevelData Load(foundation::TestApp& app, int number) {
-    const auto level =
-        LevelData::Load(app.world, "Games_Data/Tinkerpaw/Levels/Tinkerpaw_Level_" + std::to_string(number));
-    return level.value();
+std::vector<LevelData> AllLevels(foundation::TestApp& app) {
+    std::vector<LevelData> levels;
+    for (const std::string& name : shell::LevelsIn(app.world, "Games_Data/Tinkerpaw/Levels"))
+        levels.push_back(LevelData::Load(app.world, name).value());
+    EXPECT_FALSE(levels.empty());
+    return levels;
 }
 
 TEST(LevelsTest, EverySolutionWins) {
     foundation::TestApp app;
-    for (int number = 1; number <= kLevels; ++number) {
-        const LevelData level = Load(app, number);
+    for (const LevelData& level : AllLevels(app)) {
         ASSERT_FALSE(level.solutions.empty()) << level.name;
         for (const auto& solution : level.solutions) {
             PlayedCode played(level);
@@ -35,19 +35,18 @@ TEST(LevelsTest, EverySolutionWins) {
 
 TEST(LevelsTest, NoLevelIsWonWithoutTheChild) {
     foundation::TestApp app;
-    for (int number = 1; number <= kLevels; ++number) {
-        PlayedCode played(Load(app, number));
-        for (const auto& program : {played.game.Level().startCode, std::vector<CodeLine>{}}) {
+    for (const LevelData& level : AllLevels(app)) {
+        PlayedCode played(level);
+        for (const auto& program : {level.startCode, std::vector<CodeLine>{}}) {
             played.Run(program);
-            EXPECT_FALSE(played.solved) << played.game.Level().name;
+            EXPECT_FALSE(played.solved) << level.name;
         }
     }
 }
 
 TEST(LevelsTest, SolutionsUseThePiecesOfTheBar) {
     foundation::TestApp app;
-    for (int number = 1; number <= kLevels; ++number) {
-        const LevelData level = Load(app, number);
+    for (const LevelData& level : AllLevels(app)) {
         for (const auto& solution : level.solutions)
             for (const CodeLine& line : solution)
                 for (const CodePiece& piece : line)
@@ -60,8 +59,7 @@ TEST(LevelsTest, EverythingThatIsSaidHasItsText) {
     std::set<std::string> keys{"ErrorTxt.OutOfGrid",   "ErrorTxt.Nobody",    "ErrorTxt.HitObject", "ErrorTxt.HitHelper",
                                "ErrorTxt.Zapped",      "ErrorTxt.BelowZero", "ErrorTxt.TooFarIn",  "ErrorTxt.EmptyLine",
                                "ErrorTxt.BananasLeft", "ErrorTxt.NoCommand", "ErrorTxt.DoNotFit"};
-    for (int number = 1; number <= kLevels; ++number) {
-        const LevelData level = Load(app, number);
+    for (const LevelData& level : AllLevels(app)) {
         keys.insert(level.tipsText.begin(), level.tipsText.end());
         for (const WinText& text : level.winTexts) keys.insert(text.winText);
         if (!level.startText.empty()) keys.insert(level.startText);

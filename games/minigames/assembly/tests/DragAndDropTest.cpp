@@ -1,6 +1,7 @@
 #include "games/minigames/assembly/DnD_GameManager.h"
 #include "games/minigames/assembly/scenes/DragAndDropScene.h"
 #include "games/minigames/common/tests/Fingers.h"
+#include "shell/games/LevelFolder.h"
 #include "shell/games/tests/PlayedScene.h"
 
 namespace minigames::DragAndDrop {
@@ -87,18 +88,15 @@ TEST(DragAndDropTest, MayBeLeftAtAnyMoment) {
     EXPECT_EQ(lesson.told, "ready start big-cat ");
 }
 
-TEST(DragAndDropTest, EveryLevelOfTheCurriculumExists) {
+TEST(DragAndDropTest, EveryLevelIsComplete) {
     PlayedAssembly game;
-    EXPECT_GT(ForEachLevel(game.app, kLevels,
-                           [&](const std::string& name) {
-                               const auto level = DnD_LevelData::Load(game.app.world, name);
-                               ASSERT_TRUE(level) << name;
-                               const engine::Sprite picture =
-                                   game.app.world.System<engine::Pictures>().Get(level->picture);
-                               EXPECT_EQ(picture.Size(), engine::Vec2(960, 720)) << name;
-                               ExpectTexts(game.app, {level->title, level->winText});
-                           }),
-              0);
+    for (const std::string& name : shell::LevelsIn(game.app.world, "Games_Data/DragAndDrop/Levels")) {
+        const auto level = DnD_LevelData::Load(game.app.world, name);
+        ASSERT_TRUE(level) << name;
+        const engine::Sprite picture = game.app.world.System<engine::Pictures>().Get(level->picture);
+        EXPECT_EQ(picture.Size(), engine::Vec2(960, 720)) << name;
+        ExpectTexts(game.app, {level->title, level->winText});
+    }
 }
 
 }  // namespace

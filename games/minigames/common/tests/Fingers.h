@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <regex>
 #include <string>
 #include <vector>
 
@@ -22,17 +21,6 @@ inline void DragBy(foundation::PlayedApp& game, const std::string& name, engine:
     }
     game.touches.Release(0, from + way);
     game.app.Step();
-}
-
-/// Calls the function with each level of this folder that a lesson names, and answers how many there are.
-template <class F>
-int ForEachLevel(engine::App& app, const std::string& folder, F function) {
-    const auto assets = app.files.Read(app.folders.content / "curriculum/assets.json").value_or("");
-    const std::regex level(folder + "[^\"]+");
-    int count = 0;
-    for (std::sregex_iterator found(assets.begin(), assets.end(), level), end; found != end; ++found, ++count)
-        function(found->str());
-    return count;
 }
 
 inline void ExpectTexts(engine::App& app, const std::vector<std::string>& keys) {

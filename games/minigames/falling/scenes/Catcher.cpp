@@ -2,7 +2,6 @@
 
 #include "engine/bodies/Body.h"
 #include "engine/motion/ClipPlayer.h"
-#include "engine/motion/Particles.h"
 #include "engine/show/Picture.h"
 #include "games/minigames/falling/FallingObject.h"
 #include "games/minigames/falling/GameManager.h"
@@ -11,6 +10,8 @@
 #include "games/minigames/falling/PlayerSideCollider.h"
 #include "games/minigames/falling/Wheel.h"
 #include "games/minigames/falling/scenes/Parts.h"
+#include "ui/Burst.h"
+#include "ui/Finger.h"
 #include "ui/Picture.h"
 
 namespace minigames::FallingObjects {
@@ -46,34 +47,14 @@ void AddArrowHint(Object& look, GameManager& game, float side) {
 
 /// Pushes the cart to and fro.
 void AddHandHint(Object& look, GameManager& game) {
-    Object& hand = ui::Picture(look, "ui/finger", {.order = kInFront});
+    Object& hand = ui::Finger(look, {.order = kInFront});
     hand.Add<ClipPlayer>().AddState(
         "Hint",
         Clip(5)
-            .Position("", {{0, {20, -95}}, {0.8, {20, -95}}, {1.8, {190, -95}}, {3.2, {-150, -95}}, {4.2, {20, -95}}})
+            .Position("", {{0, {4, -27}}, {0.8, {4, -27}}, {1.8, {174, -27}}, {3.2, {-166, -27}}, {4.2, {4, -27}}})
             .Alpha("", {{0, 0}, {0.4, 1}, {4.4, 1}, {5, 0}}));
     hand.SetActive(false);
     game.arrowHints.push_back(hand);
-}
-
-void AddStars(Object& look, GameManager& game) {
-    Object& stars = look.Add("Stars");
-    stars.GetTransform().SetPosition({0, 90}).SetSize({180, 20});
-    Particles& particles = stars.Add<Particles>();
-    particles.SetSprite("ui/gold-star");
-    particles.SetOrder(kInFront);
-    particles.beginsByItself = false;
-    particles.style = {.burst = 9,
-                       .life = {0.5f, 0.9f},
-                       .direction = 90,
-                       .spread = 130,
-                       .speed = {350, 700},
-                       .gravity = {0, -1300},
-                       .angle = {-40, 40},
-                       .spin = {-200, 200},
-                       .size = {36, 64},
-                       .sizeAtEnd = 0.3f};
-    game.correctEffect = particles;
 }
 
 }  // namespace
@@ -104,7 +85,7 @@ Player& AddCatcher(Scene& scene, GameManager& game) {
     player.frown->SetActive(false);
     AddWheel(cart, -78);
     AddWheel(cart, 78);
-    AddStars(cart, game);
+    game.correctEffect = ui::AddBurst(cart, {.position = {0, 90}, .order = kInFront});
     AddArrowHint(cart, game, -1);
     AddArrowHint(cart, game, 1);
     AddHandHint(cart, game);

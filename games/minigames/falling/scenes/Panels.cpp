@@ -9,6 +9,7 @@
 #include "games/minigames/falling/GameManager.h"
 #include "games/minigames/falling/UIManager.h"
 #include "ui/Counter.h"
+#include "ui/Finger.h"
 #include "ui/Labels.h"
 #include "ui/Language.h"
 #include "ui/Page.h"
@@ -87,7 +88,7 @@ void AddDemonstration(Object& bubble) {
     Object& front = demonstration.Add("DemoFront");
     for (const char* part : {"falling/cart-front", "falling/cart-smile"}) ui::Picture(front, part);
     for (const float x : {-78.f, 78.f}) ui::Picture(front, "falling/cart-wheel", {.position = {x, -92}});
-    ui::Picture(front, "ui/finger", {.position = {30, -120}, .width = 170});
+    ui::Finger(front, {.tip = {10, -35}});
     for (Object* half : {&back, &front}) half->GetTransform().SetScale(0.8f);
 
     const std::vector<Keyframe<Vec2>> way{{0, kLeft}, {0.9, kRight}, {2, kRight}, {2.9, kLeft}, {4, kLeft}};

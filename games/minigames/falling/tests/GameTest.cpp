@@ -1,4 +1,3 @@
-#include <regex>
 #include <set>
 
 #include "engine/data/Files.h"
@@ -6,6 +5,7 @@
 #include "engine/draw/TextLayout.h"
 #include "games/minigames/falling/UIManager.h"
 #include "games/minigames/falling/tests/ClumsyChild.h"
+#include "shell/games/LevelFolder.h"
 
 namespace minigames::FallingObjects {
 namespace {
@@ -66,8 +66,8 @@ TEST(FallingObjectsTest, EveryLevelIsComplete) {
     std::vector<std::string> texts;
     for (const char* language : {"US_en.csv", "IL_iw.csv"})
         texts.push_back(game.app.files.Read(content / "texts" / language).value_or(""));
-    for (const std::string& file : game.app.files.List(content / kLevels)) {
-        const auto level = FallingObjectLevelData::Load(game.app.world, kLevels + file.substr(0, file.find('.')));
+    for (const std::string& file : shell::LevelsIn(game.app.world, "Games_Data/FallingObjects/Levels")) {
+        const auto level = FallingObjectLevelData::Load(game.app.world, file);
         ASSERT_TRUE(level) << file;
         EXPECT_NEAR(level->passingGrade, 9, 1) << file << " is won by waiting, or hardly ever";
         std::set<std::string> atlases;
@@ -79,16 +79,6 @@ TEST(FallingObjectsTest, EveryLevelIsComplete) {
         EXPECT_EQ(atlases.size(), 1u) << file << " needs more than one list of pictures";
         for (const std::string& text : texts) EXPECT_NE(text.find(level->question), std::string::npos) << file;
     }
-}
-
-TEST(FallingObjectsTest, EveryLevelOfTheCurriculumExists) {
-    PlayedGame game;
-    const auto assets = game.app.files.Read(game.app.folders.content / "curriculum/assets.json").value_or("");
-    const std::regex level(kLevels + "[^\"]+");
-    const std::sregex_iterator first(assets.begin(), assets.end(), level), end;
-    ASSERT_NE(first, end);
-    for (auto found = first; found != end; ++found)
-        EXPECT_TRUE(FallingObjectLevelData::Load(game.app.world, found->str())) << found->str();
 }
 
 TEST(FallingObjectsTest, MayBeLeftAtAnyMoment) {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <regex>
 #include <set>
 
 #include "engine/data/Files.h"
@@ -9,6 +8,7 @@
 #include "games/minigames/maze/ChatBox.h"
 #include "games/minigames/maze/MazeGameManager.h"
 #include "games/minigames/maze/scenes/MazeScene.h"
+#include "shell/games/LevelFolder.h"
 #include "shell/games/tests/PlayedScene.h"
 #include "ui/LanguageText.h"
 
@@ -99,16 +99,14 @@ TEST(MazeTest, ABubbleThatIsOpenedAgainStays) {
     EXPECT_FALSE(game.screen.Sees("QuestionText"));
 }
 
-TEST(MazeTest, EveryLevelOfTheCurriculumExists) {
+TEST(MazeTest, EveryLevelHasItsQuestions) {
     PlayedFlight game;
-    const auto assets = game.app.files.Read(game.app.folders.content / "curriculum/assets.json").value_or("");
-    const std::regex name("Games_Data/Maze/Levels/[^\"]+");
-    const std::sregex_iterator first(assets.begin(), assets.end(), name), end;
-    ASSERT_NE(first, end);
-    for (auto found = first; found != end; ++found) {
-        const auto level = MazeLevelData::Load(game.app.world, found->str());
-        ASSERT_TRUE(level) << found->str();
-        EXPECT_GE(level->questions.size(), 6u) << found->str();
+    const auto levels = shell::LevelsIn(game.app.world, "Games_Data/Maze/Levels");
+    EXPECT_FALSE(levels.empty());
+    for (const std::string& name : levels) {
+        const auto level = MazeLevelData::Load(game.app.world, name);
+        ASSERT_TRUE(level) << name;
+        EXPECT_GE(level->questions.size(), 6u) << name;
     }
 }
 

@@ -113,7 +113,7 @@ void BuildTimelineScene(Scene& scene) {
     game.title = AddTask(page, {-600, -534}, 1170);
     Object& cards = addLayer("Cards");
     Object& pegs = addLayer("Pegs");
-    game.achorLinePrefab = [&line, &pegs](Vec2 place) -> Timeline_AnchorBehaviour& {
+    game.anchorLinePrefab = [&line, &pegs](Vec2 place) -> Timeline_AnchorBehaviour& {
         return AddAnchor(line, pegs, place);
     };
     game.itemPrefab = [&cards, &game]() -> Timeline_PrefabBehaviour& { return AddCard(cards, game); };

@@ -1,6 +1,7 @@
 #include "games/minigames/common/tests/Fingers.h"
 #include "games/minigames/timeline/Timeline_GameManager.h"
 #include "games/minigames/timeline/scenes/TimelineScene.h"
+#include "shell/games/LevelFolder.h"
 #include "shell/games/tests/PlayedScene.h"
 
 namespace minigames::Timeline {
@@ -93,23 +94,18 @@ TEST(TimelineTest, TellsTheLessonWhenItCannotPlay) {
     EXPECT_EQ(lesson.told, "can't play");
 }
 
-TEST(TimelineTest, EveryLevelOfTheCurriculumExists) {
+TEST(TimelineTest, EveryLevelIsComplete) {
     PlayedTimeline game;
-    EXPECT_GT(
-        ForEachLevel(
-            game.app, kLevels,
-            [&](const std::string& name) {
-                const auto level = Timeline_LevelData::Load(game.app.world, name);
-                ASSERT_TRUE(level) << name;
-                EXPECT_EQ(level->timelineTexts.size(), 5u) << name;
-                for (const std::string& picture : level->timelineSprites)
-                    EXPECT_EQ(game.app.world.System<engine::Pictures>().Get(picture).Size(), engine::Vec2(400, 300))
-                        << picture;
-                std::vector<std::string> texts = level->timelineTexts;
-                texts.insert(texts.end(), {level->title, level->winText});
-                ExpectTexts(game.app, texts);
-            }),
-        0);
+    for (const std::string& name : shell::LevelsIn(game.app.world, "Games_Data/Timeline/Levels")) {
+        const auto level = Timeline_LevelData::Load(game.app.world, name);
+        ASSERT_TRUE(level) << name;
+        EXPECT_EQ(level->timelineTexts.size(), 5u) << name;
+        for (const std::string& picture : level->timelineSprites)
+            EXPECT_EQ(game.app.world.System<engine::Pictures>().Get(picture).Size(), engine::Vec2(400, 300)) << picture;
+        std::vector<std::string> texts = level->timelineTexts;
+        texts.insert(texts.end(), {level->title, level->winText});
+        ExpectTexts(game.app, texts);
+    }
 }
 
 }  // namespace

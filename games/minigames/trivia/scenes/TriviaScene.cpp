@@ -80,7 +80,7 @@ void AddProgress(Object& panel, TriviaManager& game) {
     row.along = Align::Center;
     row.spacing = 20;
     for (int i = 0; i < kQuestions; ++i)
-        game.questionIndecator.push_back(ui::Picture(bar, "ui/circle", {.name = "Dot", .width = 46}));
+        game.questionIndicator.push_back(ui::Picture(bar, "ui/circle", {.name = "Dot", .width = 46}));
 }
 
 void AddGamePanel(Object& page, TriviaManager& game, const Place& place) {

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <regex>
 
 #include "engine/data/Files.h"
 #include "engine/data/tests/TemporaryFolder.h"
@@ -9,6 +8,7 @@
 #include "games/minigames/trivia/TriviaAudio.h"
 #include "games/minigames/trivia/TriviaManager.h"
 #include "games/minigames/trivia/scenes/TriviaScene.h"
+#include "shell/games/LevelFolder.h"
 #include "shell/games/tests/PlayedScene.h"
 
 namespace minigames::Trivia {
@@ -106,16 +106,14 @@ TEST(TriviaTest, AShortLevelIsPlayedToItsEnd) {
     EXPECT_EQ(lesson.told, "ready start short passed short ");
 }
 
-TEST(TriviaTest, EveryLevelOfTheCurriculumExists) {
+TEST(TriviaTest, EveryLevelHasItsQuestions) {
     PlayedDuel game;
-    const auto assets = game.app.files.Read(game.app.folders.content / "curriculum/assets.json").value_or("");
-    const std::regex name("Games_Data/Trivia/Levels/[^\"]+");
-    const std::sregex_iterator first(assets.begin(), assets.end(), name), end;
-    ASSERT_NE(first, end);
-    for (auto found = first; found != end; ++found) {
-        const auto level = TriviaDataObject::Load(game.app.world, found->str());
-        ASSERT_TRUE(level) << found->str();
-        EXPECT_GE(int(level->questions.size()), kQuestions) << found->str();
+    const auto levels = shell::LevelsIn(game.app.world, "Games_Data/Trivia/Levels");
+    EXPECT_FALSE(levels.empty());
+    for (const std::string& name : levels) {
+        const auto level = TriviaDataObject::Load(game.app.world, name);
+        ASSERT_TRUE(level) << name;
+        EXPECT_GE(int(level->questions.size()), kQuestions) << name;
     }
 }
 

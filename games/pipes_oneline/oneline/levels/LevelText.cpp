@@ -4,16 +4,16 @@
 #include <cstdlib>
 #include <set>
 
+#include "engine/data/Text.h"
+
 namespace OneLine {
 namespace {
 
 constexpr int kLargestSide = 20;
-constexpr std::string_view kBlanks = " \t\r\n";
 
 std::optional<int> ReadNumber(std::string_view field) {
-    const std::size_t first = field.find_first_not_of(kBlanks);
-    if (first == field.npos) return std::nullopt;
-    field = field.substr(first, field.find_last_not_of(kBlanks) - first + 1);
+    const std::string trimmed = engine::Trim(field);
+    field = trimmed;
     if (field.starts_with('+')) field.remove_prefix(1);
     int number = 0;
     const auto [end, error] = std::from_chars(field.data(), field.data() + field.size(), number);

@@ -16,6 +16,7 @@
 #include "games/pipes_oneline/select/SelectWindow.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
 #include "ui/Corners.h"
+#include "ui/Finger.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
 #include "ui/ResultSheet.h"
@@ -53,7 +54,7 @@ OneLineGameplayControl& AddBoard(Object& page, GameColorManager& colors, AudioMa
     board.frame = AddFrame(bed, garden, colors);
     Object& above = garden.Add("Above");
     board.player = AddMower(above);
-    Object& finger = ui::Picture(above, "ui/finger", {.name = "Finger", .pivot = {0.38f, 0.94f}, .width = 170});
+    Object& finger = ui::Finger(above);
     finger.SetActive(false);
     board.finger = finger;
     return board;

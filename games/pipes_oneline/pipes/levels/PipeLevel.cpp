@@ -3,6 +3,8 @@
 #include <bit>
 #include <sstream>
 
+#include "engine/data/Text.h"
+
 namespace Pipes {
 namespace {
 
@@ -56,7 +58,7 @@ std::optional<std::vector<Level>> ReadLevels(std::string_view text) {
     bool inLevel = false;
     for (std::string line; std::getline(lines, line);) {
         if (line.starts_with('#')) continue;
-        const bool isRow = line.find_first_not_of(" \r") != line.npos;
+        const bool isRow = !engine::Trim(line).empty();
         if (isRow && !inLevel) levels.emplace_back();
         if (isRow && !ReadRow(line, levels.back())) return std::nullopt;
         inLevel = isRow;

@@ -24,7 +24,7 @@ std::string KeyOf(int mission, int level, const std::string& what) {
 
 void ProgressStore::InitGameData(std::vector<MissionData> sceneMissionsData) {
     missions_ = std::move(sceneMissionsData);
-    if (method_ == SerilizationMethod::PLAYER_PREFS) return LoadPreferences();
+    if (method_ == SerializationMethod::PLAYER_PREFS) return LoadPreferences();
     const auto kept = LoadFile().value_or(std::vector<MissionData>());
     bool needsToSaveNewData = false;
     for (MissionData& mission : missions_) {
@@ -43,27 +43,27 @@ void ProgressStore::SaveWin(int mission, int level) {
     if (LevelData* next = FindById(won->levelsData, level + 1)) next->isLocked = false;
     if (MissionData* next = FindById(missions_, mission + 1); next && level == int(won->levelsData.size()))
         next->isLocked = false;
-    method_ == SerilizationMethod::PLAYER_PREFS ? SavePreferences(mission, level) : SaveFile();
+    method_ == SerializationMethod::PLAYER_PREFS ? SavePreferences(mission, level) : SaveFile();
 }
 
 void ProgressStore::ResetGameData() {
     for (MissionData& mission : missions_) {
-        mission.isLocked = method_ != SerilizationMethod::PLAYER_PREFS && mission.ID != 1;
+        mission.isLocked = method_ != SerializationMethod::PLAYER_PREFS && mission.ID != 1;
         for (LevelData& level : mission.levelsData) level = {.ID = level.ID, .isLocked = level.ID != 1};
     }
-    method_ == SerilizationMethod::PLAYER_PREFS ? ResetPreferences() : SaveFile();
+    method_ == SerializationMethod::PLAYER_PREFS ? ResetPreferences() : SaveFile();
 }
 
 // Files.
 
 std::filesystem::path ProgressStore::SavePath() const {
-    return world_.System<Folders>().data / (method_ == SerilizationMethod::BINARY ? "pipes.bin" : "pipes.xml");
+    return world_.System<Folders>().data / (method_ == SerializationMethod::BINARY ? "pipes.bin" : "pipes.xml");
 }
 
 std::optional<std::vector<MissionData>> ProgressStore::LoadFile() const {
     Files& files = world_.System<Files>();
     if (!files.Exists(SavePath())) return std::nullopt;
-    const auto read = method_ == SerilizationMethod::BINARY ? ReadMissionsBinary : ReadMissionsXml;
+    const auto read = method_ == SerializationMethod::BINARY ? ReadMissionsBinary : ReadMissionsXml;
     const auto bytes = files.Read(SavePath(), kLargestFile);
     const auto missions = bytes ? read(*bytes) : std::nullopt;
     if (!missions) files.KeepAside(SavePath());
@@ -71,7 +71,7 @@ std::optional<std::vector<MissionData>> ProgressStore::LoadFile() const {
 }
 
 void ProgressStore::SaveFile() const {
-    const auto write = method_ == SerilizationMethod::BINARY ? WriteMissionsBinary : WriteMissionsXml;
+    const auto write = method_ == SerializationMethod::BINARY ? WriteMissionsBinary : WriteMissionsXml;
     world_.System<Files>().SaveSoon(SavePath(), write(missions_));
 }
 

@@ -14,12 +14,12 @@ class World;
 namespace Pipes {
 
 /// Where the child's progress is kept: as preferences, or in a file of its own.
-enum class SerilizationMethod { PLAYER_PREFS, BINARY, XML };
+enum class SerializationMethod { PLAYER_PREFS, BINARY, XML };
 
 /// What the child has reached in all missions.
 class ProgressStore final {
 public:
-    ProgressStore(engine::World& world, SerilizationMethod method) : world_(world), method_(method) {}
+    ProgressStore(engine::World& world, SerializationMethod method) : world_(world), method_(method) {}
 
     /// Reads what is kept. A mission that isn't there, or has another number of levels now, begins anew.
     void InitGameData(std::vector<MissionData> sceneMissionsData);
@@ -39,7 +39,7 @@ private:
     void ResetPreferences();
 
     engine::World& world_;
-    SerilizationMethod method_;
+    SerializationMethod method_;
     std::vector<MissionData> missions_;
 };
 

@@ -18,7 +18,7 @@ std::vector<MissionData> NewMissions(int levels = 3) {
     return missions;
 }
 
-class PipesProgressTest : public testing::TestWithParam<SerilizationMethod> {
+class PipesProgressTest : public testing::TestWithParam<SerializationMethod> {
 protected:
     ProgressStore Load(int levels = 3) {
         ProgressStore store(app_.world, GetParam());
@@ -40,8 +40,8 @@ TEST_P(PipesProgressTest, AWinUnlocksWhatComesNextUntilTheChildBeginsAnew) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, PipesProgressTest,
-                         testing::Values(SerilizationMethod::PLAYER_PREFS, SerilizationMethod::BINARY,
-                                         SerilizationMethod::XML));
+                         testing::Values(SerializationMethod::PLAYER_PREFS, SerializationMethod::BINARY,
+                                         SerializationMethod::XML));
 
 class PipesSaveFileTest : public PipesProgressTest {};
 
@@ -59,13 +59,13 @@ TEST_P(PipesSaveFileTest, AMissionWithAnotherNumberOfLevelsBeginsAnew) {
 }
 
 TEST_P(PipesSaveFileTest, AFileThatCannotBeReadIsKeptAside) {
-    const std::string name = GetParam() == SerilizationMethod::BINARY ? "pipes.bin" : "pipes.xml";
+    const std::string name = GetParam() == SerializationMethod::BINARY ? "pipes.bin" : "pipes.xml";
     app_.files.Save(app_.folders.data / name, "what is this?");
     EXPECT_EQ(Load().Missions(), NewMissions());
     EXPECT_EQ(app_.files.Read(app_.folders.data / (name + ".unreadable")), "what is this?");
 }
 
-INSTANTIATE_TEST_SUITE_P(, PipesSaveFileTest, testing::Values(SerilizationMethod::BINARY, SerilizationMethod::XML));
+INSTANTIATE_TEST_SUITE_P(, PipesSaveFileTest, testing::Values(SerializationMethod::BINARY, SerializationMethod::XML));
 
 TEST(PipesMissionsXmlTest, OnlyItsOwnFormIsRead) {
     const std::vector<MissionData> missions{

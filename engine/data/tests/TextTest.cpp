@@ -1,0 +1,21 @@
+#include "engine/data/Text.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+TEST(TextTest, ChangesLatinLettersOnly) {
+    EXPECT_EQ(LowerCase("Duck ÄZ9 שלום"), "duck Äz9 שלום");
+    EXPECT_EQ(UpperCase("duck äz9"), "DUCK äZ9");
+}
+
+TEST(TextTest, CutsTextsToTheirPieces) {
+    EXPECT_EQ(Trim(" \t two words\r\n"), "two words");
+    EXPECT_EQ(Trim(" \n"), "");
+    EXPECT_EQ(Split("a,,b,", ','), (std::vector<std::string>{"a", "", "b", ""}));
+    EXPECT_EQ(Split("", ','), std::vector<std::string>{""});
+}
+
+}  // namespace
+}  // namespace engine

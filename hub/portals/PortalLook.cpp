@@ -1,0 +1,92 @@
+#include "hub/portals/PortalLook.h"
+
+#include "avatar/figure/Figure.h"
+#include "engine/core/World.h"
+#include "engine/motion/Particles.h"
+#include "engine/show/Group.h"
+#include "engine/show/Mask.h"
+#include "engine/show/Picture.h"
+#include "hub/portals/PortalController.h"
+#include "hub/portals/PortalDestination.h"
+#include "hub/portals/PortalObject.h"
+#include "hub/portals/PortalScreen.h"
+#include "hub/portals/RotaryScroller.h"
+#include "ui/BackKey.h"
+#include "ui/Corners.h"
+#include "ui/Labels.h"
+#include "ui/Picture.h"
+
+namespace hub {
+using namespace engine;
+namespace {
+
+constexpr float kPortal = 480;
+
+}  // namespace
+
+PortalScreen& AddPortalScreen(Object& page) {
+    Object& shade = page.Add("Portals");
+    shade.GetTransform().Stretch();
+    shade.Add<Picture>().SetColor(ui::color::dusk.WithAlpha(0.86f));
+    Object& shelves = shade.Add("Shelves");
+    shelves.GetTransform().SetPosition({0, 50}).SetDirection(Direction::LeftToRight);
+    Object& ground = shade.Add("Ground");
+    ground.GetTransform().SetPosition({0, -500});
+
+    PortalScreen& screen = page.Add("PortalScreen").Add<PortalScreen>();
+    screen.screenUI = shade;
+    screen.controllerParent = shelves;
+    screen.avatar = avatar::AddFigure(ground, 260);
+    screen.closeButton = ui::CornerButton(shade, ui::Corner::TopStart, {.name = "ClosePortals", .icon = "ui/close"});
+    screen.closeButton->GetObject().Add<ui::BackKey>();
+    shade.SetActive(false);
+    return screen;
+}
+
+PortalController& AddPortalShelf(Object& parent) {
+    BuildScope building(parent.GetWorld());
+    Object& shelf = parent.Add("Shelf");
+    shelf.GetTransform().SetSize({1920, 620});
+    shelf.Add<Picture>().SetAlpha(0);  // fingers can turn it between the portals, too
+    RotaryScroller& scroller = shelf.Add<RotaryScroller>();
+    scroller.itemSpacing = 120;
+    scroller.motion.rotationSpeed = 0.09f;
+    PortalController& controller = shelf.Add<PortalController>();
+    controller.scroller = scroller;
+    return controller;
+}
+
+PortalObject& AddPortal(Object& shelf, const PortalDestination& destination) {
+    BuildScope building(shelf.GetWorld());
+    Object& object = shelf.Add("Portal" + destination.PortalID);
+    object.GetTransform().SetSize({kPortal, kPortal});
+    PortalObject& portal = object.Add<PortalObject>();
+    portal.PortalID = destination.PortalID;
+    portal.canvasGroup = object.Add<Group>();
+    portal.button = object.Add<Button>();
+    portal.portalSpiral = ui::Picture(object, "world/portal-spiral", {.width = kPortal * 1.26f});
+    Object& window = ui::Picture(object, "ui/circle", {.name = "Window", .width = kPortal * 0.85f});
+    window.Add<Mask>().shape = Mask::Shape::Graphic;
+    portal.subjectIconImage = ui::Picture(window, destination.SubjectIcon, {.position = {0, 24}, .width = kPortal});
+    portal.rim = ui::Picture(object, "world/portal-ring", {.position = {0, -5}, .width = kPortal});
+    portal.rim->touchable = true;
+
+    Label& name = ui::Text(object, {.name = "Name",
+                                    .text = destination.SubjectLanguageKey,
+                                    .size = ui::size::title,
+                                    .font = ui::FontType::Black,
+                                    .color = ui::color::paper,
+                                    .align = TextAlign::Center,
+                                    .wrap = false});
+    name.GetTransform().SetPosition({0, 350}).SetSize({700, 110});
+    portal.portalNameText = name;
+
+    Particles& sparks = object.Add("Sparks").Add<Particles>();
+    sparks.GetTransform().SetSize({kPortal, kPortal});
+    sparks.SetSprite("ui/gold-star");
+    sparks.style = {.rate = 7, .life = {0.7f, 1.4f}, .speed = {30, 120}, .size = {18, 44}, .sizeAtEnd = 0};
+    portal.particles = sparks;
+    return portal;
+}
+
+}  // namespace hub

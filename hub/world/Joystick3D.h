@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+#include "engine/math/Geometry.h"
+#include "engine/motion/Tween.h"
+
+namespace engine {
+class Group;
+}
+
+namespace hub {
+
+/// A joystick that comes to the finger: it rests in its corner, jumps under a touch on open floor, and tells how far
+/// the finger pulls its knob, and where to. It never rests in front of the child.
+class Joystick3D final : public engine::Component {
+public:
+    engine::Ref<engine::Object> joystickBackgroundT, joystickHandleT;  // the base, and the knob on it
+    engine::Ref<engine::Object> normalArrowsImage, grayArrowsImage;    // for all ways, and only for the sides
+    engine::Ref<engine::Group> joystickCG;
+    engine::Ref<engine::Object> player;
+    float moveRange = 60;  // of the knob, in units of the page
+
+    /// The direction is as long as the force, which is 1 at most; all 0 when it is let go.
+    engine::Signal<engine::Vec2, float> OnMovement;
+
+    /// Only to the sides.
+    void SetDirection(bool oneDirection);
+    /// No finger leads it for so long.
+    void LockMovement(double seconds);
+    /// The finger that leads it from now on, unless another one does.
+    void OnPositionChange(int finger);
+
+    bool IsMoving() const { return isMoving_; }
+
+private:
+    void OnCreate() override;
+    void OnUpdate() override;
+    void OnEnable() override { Rest(); }
+    void OnDisable() override;
+    /// Where the finger came down.
+    void InitStartSession(engine::Vec2 finger);
+    void Drag(engine::Vec2 finger);
+    void StopMoving();
+    void Rest();
+    engine::Routine<> FadeToRest();
+    bool HidesPlayer() const;
+    engine::Vec2 OnPage(engine::Vec2 screenPoint) const;
+
+    static constexpr int kNoFinger = -1;
+    int finger_ = kNoFinger;
+    bool isMoving_ = false, oneDirection_ = false;
+    double lockedUntil_ = 0;
+    engine::Vec2 startPosition_;
+    engine::Tween fade_;
+};
+
+}  // namespace hub

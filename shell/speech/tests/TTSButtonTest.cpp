@@ -1,0 +1,48 @@
+#include "shell/speech/TTSButton.h"
+
+#include "backend/speech/tests/ReadingApp.h"
+#include "engine/show/Label.h"
+#include "engine/widgets/Toggle.h"
+#include "foundation/settings/GlobalSettings.h"
+
+namespace shell {
+namespace {
+
+using TTSButtonTest = backend::ReadingApp;
+
+TEST_F(TTSButtonTest, AButtonIsOnWhileItsTextIsRead) {
+    SpeakEnglish();
+    foundation::GlobalSettings::Current().enableTTS = true;
+    const auto addButton = [this](const char* text) -> engine::Toggle& {
+        engine::BuildScope building(app.world);
+        engine::Object& object = app.world.ActiveScene().Add(text);
+        engine::Toggle& toggle = object.Add<engine::Toggle>();
+        object.Add<TTSButton>().input = object.Add("label").Add<engine::Label>().SetText(text);
+        return toggle;
+    };
+    engine::Toggle& first = addButton("A <b>big</b> one");
+    engine::Toggle& second = addButton("Two");
+    Frame();
+    first.Set(true);
+    AwaitSound();
+    EXPECT_NE(TakeRequests()[0].body.find(R"("A big one")"), std::string::npos);
+    second.Set(true);
+    EXPECT_FALSE(first.On());
+    FramesUntil([&] {
+        Listen();
+        return !second.On();
+    });
+    first.Set(true);
+    AwaitSound();
+    first.GetObject().SetActive(false);
+    Listen();
+    EXPECT_FALSE(HearsIn(5)) << "it went with its button";
+
+    foundation::GlobalSettings::Current().enableTTS = false;
+    engine::Toggle& unwanted = addButton("Three");
+    Frame();
+    EXPECT_FALSE(unwanted.GetObject().ActiveSelf());
+}
+
+}  // namespace
+}  // namespace shell

@@ -1,0 +1,21 @@
+#include "ui/Finger.h"
+
+#include "engine/motion/Moves.h"
+#include "ui/Picture.h"
+
+namespace ui {
+using namespace engine;
+
+engine::Picture& Finger(Object& parent, const FingerOptions& options) {
+    constexpr Vec2 kTip{52 / 136.f, 1 - 10 / 156.f};  // in its picture
+    return Picture(
+        parent, "ui/finger",
+        {.name = options.name, .position = options.tip, .pivot = kTip, .width = options.width, .order = options.order});
+}
+
+void TapAgain(Object& finger) {
+    constexpr Vec2 kBack{18, -42};
+    Move(finger, finger.GetTransform().Position() + kBack, 0.55).SetEase(Ease::InOutSine).Swing();
+}
+
+}  // namespace ui

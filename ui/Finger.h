@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "engine/math/Geometry.h"
+
+namespace engine {
+class Object;
+class Picture;
+}  // namespace engine
+
+namespace ui {
+
+struct FingerOptions {
+    std::string name = "Hand";
+    engine::Vec2 tip;   // where it points
+    float width = 160;  // 120 where there is little room
+    int order = 0;
+};
+/// Shows what a child may do. Its place is that of its fingertip, around which it also turns and grows.
+engine::Picture& Finger(engine::Object& parent, const FingerOptions& options = {});
+/// It taps at its place, again and again.
+void TapAgain(engine::Object& finger);
+
+}  // namespace ui

@@ -240,6 +240,15 @@ TEST_F(FamilyTest, ADeletedAccountTakesItsMailAlong) {
     EXPECT_TRUE(std::filesystem::exists(avis));
 }
 
+TEST_F(FamilyTest, WhatIsBoughtIsOwnedAtOnce) {
+    const std::string child = Join("dana@home.org");
+    Reward(child, R"({"uid":"g-1","type":"trophies","value":20})");
+    client_->Send("PUT", "/api/users/update_child_transaction/",
+                  R"({"uuid":")" + child + R"(","currency":"trophies","transaction_id":"adv-3","cost":15})");
+    EXPECT_EQ(Children()[0]["total_trophies"], 5);
+    EXPECT_EQ(Children()[0]["profile_stats"]["stats_dict"]["BuyItem_adv-3"], 15);
+}
+
 TEST_F(FamilyTest, ATokenEndsAYearAfterItsLastUse) {
     Join("dana@home.org");
     for (int i = 0; i < 4; ++i) {

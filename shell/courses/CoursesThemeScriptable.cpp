@@ -8,11 +8,17 @@ namespace shell {
 
 using engine::Color;
 
-std::string CoursesThemeScriptable::Place() const {
-    std::string place = "place-" + ID;
-    std::ranges::transform(place, place.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    return place;
+namespace {
+
+std::string LowerCase(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+    return text;
 }
+
+}  // namespace
+
+std::string CoursesThemeScriptable::Place() const { return "place-" + LowerCase(ID); }
+std::string CoursesThemeScriptable::Sign() const { return "courses/" + LowerCase(ID); }
 
 const CoursesThemeScriptable& ThemeOf(const std::string& subject) {
     static const CoursesThemeScriptable kThemes[]{

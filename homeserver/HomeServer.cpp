@@ -2,6 +2,8 @@
 
 #include <mutex>
 #include <nlohmann/json.hpp>
+#include <optional>
+#include <semaphore>
 #include <stdexcept>
 
 #include "homeserver/Content.h"
@@ -48,8 +50,9 @@ public:
         : options_(std::move(options)),
           content_(options_.content),
           database_(Database::OpenOrBeginAnew(options_.data / "family.db", options_.log)),
-          store_{.accounts{database_, options_.cheapPasswords},
+          store_{.accounts{database_},
                  .keys{database_, options_.now},
+                 .guesses{database_, options_.now},
                  .children{database_, options_.now},
                  .progress{database_},
                  .letterbox{database_, options_.now},
@@ -68,7 +71,7 @@ public:
 private:
     void SowSeed() {
         Transaction transaction(database_);
-        Sow(options_.data / "seed.json", store_);
+        Sow(options_.data / "seed.json", store_, options_.cheapPasswords);
         transaction.Commit();
     }
 
@@ -82,12 +85,10 @@ private:
 
     Reply AnswerSafely(const Request& request) {
         try {
-            if (request.path == speechPath) return SpeakText(request, content_);  // too slow to hold up others
-            std::lock_guard lock(mutex_);
-            Transaction transaction(database_);
-            Reply reply = FindAnswer(request);
-            transaction.Commit();
-            return reply;
+            if (request.path == speechPath) return ReadAloud(request);
+            Passwords passwords(options_.cheapPasswords);
+            for (;; passwords.Work())
+                if (auto reply = AnswerWith(passwords, request)) return *std::move(reply);
         } catch (const Refusal& refusal) {
             return Reply::No(refusal.status, refusal.why);
         } catch (const Json::exception&) {
@@ -98,11 +99,37 @@ private:
         }
     }
 
-    Reply FindAnswer(const Request& request) {
+    /// Nothing of the store is held meanwhile, and two at a time leave the machine to the others.
+    Reply ReadAloud(const Request& request) {
+        struct Turn {
+            std::counting_semaphore<>& readers;
+            ~Turn() { readers.release(); }
+        };
+        readers_.acquire();
+        const Turn turn{readers_};
+        return SpeakText(request, content_);
+    }
+
+    /// None when the passwords need work first.
+    std::optional<Reply> AnswerWith(Passwords& passwords, const Request& request) try {
+        std::lock_guard lock(mutex_);
+        Transaction transaction(database_);
+        Reply reply = FindAnswer(request, passwords);
+        transaction.Commit();
+        return reply;
+    } catch (const Passwords::Wanted&) {
+        return {};
+    }
+
+    Reply FindAnswer(const Request& request, Passwords& passwords) {
         const Route* route = FindRoute(request.method, request.path);
         if (!route) throw Refusal{404, "There is no such request."};
-        Visit visit{
-            .request = request, .store = store_, .content = content_, .address = address_, .now = options_.now()};
+        Visit visit{.request = request,
+                    .store = store_,
+                    .content = content_,
+                    .address = address_,
+                    .now = options_.now(),
+                    .passwords = passwords};
         if (route->caller == Caller::Parent) visit.parent = FindCaller(request.token);
         return route->answer(visit);
     }
@@ -134,6 +161,7 @@ private:
     Database database_;
     Store store_;
     std::string address_;
+    std::counting_semaphore<> readers_{2};
     std::unique_ptr<HttpListener> listener_;  // the last to come and the first to go: it calls the others
 };
 

@@ -13,7 +13,7 @@ Json Members(const Json& object, const char* name) { return object.value(name, J
 
 class Sower final {
 public:
-    explicit Sower(Store& store) : store_(store) {}
+    Sower(Store& store, bool cheapPasswords) : store_(store), cheapPasswords_(cheapPasswords) {}
 
     void AddAccount(const Json& account) {
         Parent parent{.email = account.at("parent_user"),
@@ -24,7 +24,7 @@ public:
         parent.id = store_.accounts.Add(parent);
         parent.verified = account.value("verified", true);
         store_.accounts.Update(parent);
-        store_.accounts.SetPassword(parent.id, account.at("password"));
+        store_.accounts.SetPasswordHash(parent.id, HashPassword(account.at("password"), cheapPasswords_));
 
         AddChildren(parent.id, Members(account, "parent_children"), 0);
         for (const Json& group : Members(account, "groups")) AddGroup(parent.id, group);
@@ -59,16 +59,17 @@ private:
     }
 
     Store& store_;
+    const bool cheapPasswords_;
 };
 
 }  // namespace
 
-void Sow(const std::filesystem::path& file, Store& store) {
+void Sow(const std::filesystem::path& file, Store& store, bool cheapPasswords) {
     std::ifstream stream(file);
     if (!stream) return;
     try {
         const Json seed = Json::parse(stream);
-        for (const Json& account : seed.at("accounts")) Sower(store).AddAccount(account);
+        for (const Json& account : seed.at("accounts")) Sower(store, cheapPasswords).AddAccount(account);
     } catch (const Json::exception& error) {
         throw std::runtime_error("Can't read " + file.string() + ": " + error.what());
     }

@@ -22,6 +22,6 @@ struct Store;
 ///         {"parent_user": "new@home.org", "password": "blue whale", "verified": false},
 ///         {"parent_user": "shop@home.org", "password": "blue whale", "verified": false,
 ///          "organization_name": "Toyshop"}]}   a vendor's customer, whom the vendor has yet to confirm
-void Sow(const std::filesystem::path& file, Store& store);
+void Sow(const std::filesystem::path& file, Store& store, bool cheapPasswords);
 
 }  // namespace homeserver

@@ -32,15 +32,27 @@ Object& MakeToast(Object& page, const std::string& text) {
     return toast;
 }
 
+/// Ends what it is part of when the screen isn't seen any more.
+class GoesWithScreen final : public Component {
+public:
+    Ref<Object> screen;
+
+private:
+    void OnUpdate() override {
+        if (!screen || !screen->ActiveInScene()) GetObject().Destroy();
+    }
+};
+
 }  // namespace
 
-void ToastMessage::ShowToast(const std::string& text, double duration) {
+void ToastMessage::ShowToast(const std::string& text, double duration, Ref<Object> screen) {
     if (current_) current_->Destroy();
     BuildScope building(world_);
-    const Vec2 screen = world_.System<Stage>().Screen();
-    Object& page = Page(world_.Persistent(), "ToastMessage",
-                        screen.x > screen.y ? Canvas::kLandscape : Canvas::kPortrait, kInFront);
+    const Vec2 size = world_.System<Stage>().Screen();
+    Object& page =
+        Page(world_.Persistent(), "ToastMessage", size.x > size.y ? Canvas::kLandscape : Canvas::kPortrait, kInFront);
     current_ = page;
+    if (screen) page.Add<GoesWithScreen>().screen = screen;
     Object& toast = MakeToast(page, text);
     Group& group = *toast.Get<Group>();
     Sequence(page)

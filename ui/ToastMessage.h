@@ -11,14 +11,15 @@ class World;
 
 namespace ui {
 
-/// One line in front of everything, which comes, stays for some seconds and goes, whatever the person does and
-/// whatever scenes come and go: world.System<ToastMessage>().ShowToast("Rewards.Saved").
+/// One line in front of everything, which comes, stays for some seconds and goes, whatever the person does:
+/// world.System<ToastMessage>().ShowToast("Rewards.Saved").
 class ToastMessage final {
 public:
     explicit ToastMessage(engine::World& world) : world_(world) {}
 
-    /// A key of the language tables, or any other text. It takes the place of the line before.
-    void ShowToast(const std::string& text, double duration = 2);
+    /// A key of the language tables, or any other text. It takes the place of the line before. One about a screen goes
+    /// with it.
+    void ShowToast(const std::string& text, double duration = 2, engine::Ref<engine::Object> screen = {});
 
 private:
     engine::World& world_;

@@ -5,6 +5,7 @@
 #include "accounts/children/OrganisationLayerInfoBlock.h"
 #include "accounts/children/SelectChildTopBar.h"
 #include "accounts/family/DeleteAccountPopup.h"
+#include "accounts/family/DeleteChildPopup.h"
 #include "accounts/family/NewChildDetailsForParentPanel.h"
 #include "accounts/family/Questions.h"
 #include "accounts/family/UserSettingPanelScript.h"
@@ -52,8 +53,8 @@ void Replace(std::vector<shell::ChildSelection::Child>& children, const shell::C
 
 void ChildSelectionPanelManager::OnCreate() {
     childList->OnChosen.Add(*this, &ChildSelectionPanelManager::Choose);
-    childList->OnNew.Add(*this, [this] { PassGate([this] { ShowNewProfileFlow(); }); });
-    selectChildTopBar->OnSettingClick.Add(*this, [this] { PassGate([this] { ShowSettingPanel(); }); });
+    childList->OnNew.Add(*this, [this] { PassGate(&OpenParentalGate, [this] { ShowNewProfileFlow(); }); });
+    selectChildTopBar->OnSettingClick.Add(*this, [this] { PassGate(&OpenYearGate, [this] { ShowSettingPanel(); }); });
     selectChildTopBar->OnGoBackClick.Add(*this, &ChildSelectionPanelManager::ShowClasses);
     GetWorld().System<Keys>().pressed.Add(*this, &ChildSelectionPanelManager::OnKey);
 
@@ -118,7 +119,7 @@ void ChildSelectionPanelManager::ApproveChildDetails(const std::vector<Child>& c
 
 void ChildSelectionPanelManager::ShowError(foundation::ErrorType) {
     if (newChild_) return newChild_->ShowFailure();
-    GetWorld().System<ui::ToastMessage>().ShowToast("Children.Failed", 4);
+    GetWorld().System<ui::ToastMessage>().ShowToast("Children.Failed", 4, content);
 }
 
 void ChildSelectionPanelManager::ShowRegistrationPanel() {
@@ -140,6 +141,7 @@ void ChildSelectionPanelManager::UpdateChild(const Child& child) {
 }
 
 void ChildSelectionPanelManager::SetCheckInfoState(std::optional<foundation::ErrorType> error) {
+    if (deletion_) return error ? deletion_->Refuse() : deletion_->Approve();
     DeleteAccountPopup& deletion = *userSettingPanel->deleteAccountPopup;
     error ? deletion.Refuse() : deletion.ApproveToContinue();
 }
@@ -172,9 +174,9 @@ void ChildSelectionPanelManager::OfferPassword(const Child& child) {
     });
 }
 
-void ChildSelectionPanelManager::PassGate(std::function<void()> onPassed) {
+void ChildSelectionPanelManager::PassGate(BaseParentalGate& (*open)(Object&), std::function<void()> onPassed) {
     if (gate_) return;
-    gate_ = OpenParentalGate(GetObject());
+    gate_ = open(GetObject());
     gate_->OnCorrectAnswer.Add(*this, std::move(onPassed));
 }
 
@@ -197,13 +199,12 @@ void ChildSelectionPanelManager::ShowNewProfileFlow() {
 }
 
 void ChildSelectionPanelManager::AskToDelete(const Child& child) {
-    Ask(GetObject(), {.name = "DeleteChildQuestion",
-                      .title = "DeleteChild.Title",
-                      .text = "DeleteChild.Text",
-                      .who = child->name,
-                      .yes = "DeleteChild.Yes",
-                      .icon = "ui/bin",
-                      .onYes = [this, uuid = child->uuid] { OnDeleteChild.Raise(uuid); }});
+    if (deletion_) return;
+    deletion_ = OpenDeleteChild(GetObject(), child->name);
+    deletion_->OnCheckPassword.Add(*this, [this](const std::string& password) {
+        OnParentCheckInfo.Raise(account_->Parent()->parent_user, password);
+    });
+    deletion_->OnApproved.Add(*this, [this, uuid = child->uuid] { OnDeleteChild.Raise(uuid); });
 }
 
 void ChildSelectionPanelManager::OnKey(Key key) {

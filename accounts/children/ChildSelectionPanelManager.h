@@ -17,6 +17,7 @@ class GDPRPopupHandler;
 
 namespace accounts {
 
+class DeleteChildPopup;
 class NewChildDetailsForParentPanel;
 class SelectChildTopBar;
 class UserSettingPanelScript;
@@ -59,7 +60,7 @@ private:
     void OfferPassword(const Child& child);
 
     // What is for parents only.
-    void PassGate(std::function<void()> onPassed);
+    void PassGate(BaseParentalGate& (*open)(engine::Object& page), std::function<void()> onPassed);
     void ShowSettingPanel();
     void ShowNewProfileFlow();
     void AskToDelete(const Child& child);
@@ -72,6 +73,7 @@ private:
     bool isInitiated_ = false;
     engine::Ref<BaseParentalGate> gate_;
     engine::Ref<NewChildDetailsForParentPanel> newChild_;
+    engine::Ref<DeleteChildPopup> deletion_;
 };
 
 void BuildChildSelection(engine::Scene& scene);

@@ -109,7 +109,7 @@ void BranchingPage::OnPageEnter() {
 }
 
 void BranchingPage::SelectBranch(Button& button, const FlowPreset& preset) {
-    if (preset && !preset->Sequence().pageSequence.empty()) FlowEvents::Invoke(EventKey::SequenceSwitch, preset);
+    if (preset) FlowEvents::Invoke(EventKey::SequenceSwitch, preset);  // also one without pages: it ends the flow
     Logger::Log(this, "Selected branch: " + (preset ? preset->Name() : "none"));
     SetBranchesInteractable(false);
     OnBranchSelected.Raise(button);

@@ -60,8 +60,14 @@ ui::Popup& MakeGateCard(Object& page, const std::string& name) {
 BaseParentalGate& OpenParentalGate(Object& page) {
     const std::vector<ParentalGateDataObject> questions =
         ParentalGateDataObject::All(page.GetWorld().System<ui::Language>());
-    BaseParentalGate& gate = questions.empty() ? static_cast<BaseParentalGate&>(AddYearGate(page))
-                                               : static_cast<BaseParentalGate&>(AddQuestionGate(page, questions));
+    if (questions.empty()) return OpenYearGate(page);
+    BaseParentalGate& gate = AddQuestionGate(page, questions);
+    gate.popup->Open();
+    return gate;
+}
+
+BaseParentalGate& OpenYearGate(Object& page) {
+    BaseParentalGate& gate = AddYearGate(page);
     gate.popup->Open();
     return gate;
 }

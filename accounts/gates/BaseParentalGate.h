@@ -26,6 +26,8 @@ public:
 
 /// Opens a gate on the page: a question or, where there are none, the year of birth.
 BaseParentalGate& OpenParentalGate(engine::Object& page);
+/// Asks for the year of birth: for what a child who taps on everything mustn't find.
+BaseParentalGate& OpenYearGate(engine::Object& page);
 
 /// The card of every gate, with a lock and a way out; the gate itself is added to the popup. Nothing on it tempts a
 /// child.

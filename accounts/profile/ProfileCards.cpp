@@ -71,14 +71,16 @@ void AddSubjects(Object& parent, ProfileCards& cards) {
 
 void AddStreak(Object& parent, ProfileCards& cards) {
     Object& card = AddCard(parent, "Streak", {680, 184}, {420, 224});
-    cards.sun = ui::Picture(card, "children/streak-0", {.name = "Sun", .position = {-116, 22}, .width = 160});
-    cards.streakNumber = AddNumber(card, "StreakNumber", 112, {24, 24});
+    cards.sun = ui::Picture(card, "children/streak-0", {.name = "Sun", .position = {-116, 38}, .width = 136});
+    cards.streakNumber = AddNumber(card, "StreakNumber", 100, {24, 42});
     cards.streakDays = ui::Text(card, {.text = "Profile.Days", .size = 48, .color = ui::color::inkSoft, .wrap = false});
-    cards.streakDays->GetTransform().SetPosition({138, 8}).SetSize({120, 70});
-    float x = -145;
-    for (auto& day : cards.days) {
-        day = ui::Picture(card, "ui/circle", {.name = "Day", .position = {x, -76}, .width = 38});
-        x += 58;
+    cards.streakDays->GetTransform().SetPosition({138, 28}).SetSize({120, 70});
+    float x = -160;
+    for (std::size_t i = 0; i < cards.days.size(); ++i, x += 64) {
+        cards.days[i] = ui::Picture(card, "ui/circle", {.name = "Day", .position = {x, -42}, .width = 34});
+        Label& weekday = ui::Text(card, {.name = "Weekday", .size = 30, .align = TextAlign::Center, .wrap = false});
+        weekday.GetTransform().SetPosition({x, -82}).SetSize({64, 40});
+        cards.weekdays[i] = weekday;
     }
 }
 
@@ -157,6 +159,7 @@ void ProfileCards::ShowStreak() {
     std::size_t place = 0;
     for (const auto& day : daily.GetStreakDays()) {
         kept += day.IsKept;
+        ui::SetText(*weekdays[place], day.DayKey);
         days[place++]->SetColor(day.IsKept ? ui::color::sun : day.IsPending ? kPendingDay : kEmptyDay);
     }
     sun->SetSprite("children/streak-" + std::to_string(kept));

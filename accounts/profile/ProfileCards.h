@@ -35,6 +35,7 @@ public:
     std::array<engine::Ref<ui::ProgressBar>, kSubjects> subjects;  // in the order of backend::ProgressData::Subjects
     engine::Ref<engine::Picture> sun;                              // with a ray for each day
     std::array<engine::Ref<engine::Graphic>, 6> days;
+    std::array<engine::Ref<engine::Label>, 6> weekdays;
     std::vector<engine::Ref<engine::Picture>> medals;  // in the order of the adventures
     engine::Ref<avatar::ProfilePanelTooltip> tooltip;
 

@@ -3,6 +3,7 @@
 #include "accounts/flow/FlowEvents.h"
 #include "backend/requests/RequestCaller.h"
 #include "foundation/events/AppEventSystem.h"
+#include "foundation/links/MailOpener.h"
 
 namespace accounts {
 using backend::RequestCaller;
@@ -12,7 +13,8 @@ namespace {
 void SendActivationEmail(const EventData& data) {
     const auto email = data.Fetch<std::string>();
     if (!email) return;
-    RequestCaller::Instance()->RequestVerificationCodeSend(*email);
+    RequestCaller::Instance()->RequestVerificationCodeSend(*email,
+                                                           [](auto&) { foundation::MailOpener::OpenMailIfWanted(); });
     AppEventSystem::Invoke(EventID::EntryFlow::ResendVerification);
 }
 
@@ -20,7 +22,11 @@ void ResetPassword(const EventData& data) {
     const auto email = data.Fetch<std::string>();
     if (!email) return;
     RequestCaller::Instance()->RequestResetPasswordForUser(
-        *email, [](bool) { FlowEvents::Invoke(EventKey::ResetPasswordSuccess); },
+        *email,
+        [](bool) {
+            FlowEvents::Invoke(EventKey::ResetPasswordSuccess);
+            foundation::MailOpener::OpenMailIfWanted();
+        },
         [](auto, auto&) { FlowEvents::Invoke(EventKey::ResetPasswordFailed); });
 }
 

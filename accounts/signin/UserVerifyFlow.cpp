@@ -5,7 +5,6 @@
 #include "accounts/signin/UserCodeValidator.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/links/MailOpener.h"
-#include "foundation/settings/GlobalSettings.h"
 
 namespace accounts {
 using foundation::Extensions::Delay;
@@ -26,8 +25,7 @@ void UserVerifyFlow::OnCreate() {
 void UserVerifyFlow::OnPageEnter() {
     FlowProgressBar::UpdateProgressBar(0.94f);
     validator->Activate();
-    if (foundation::GlobalSettings::Current().verifyOpenEmail)
-        Delay(*this, delayToMail, &foundation::MailOpener::OpenMail);
+    Delay(*this, delayToMail, &foundation::MailOpener::OpenMailIfWanted);
 }
 
 }  // namespace accounts

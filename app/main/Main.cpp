@@ -14,6 +14,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/World.h"
 #include "foundation/developer/PointerDebugger.h"
+#include "foundation/links/MailOpener.h"
 #include "foundation/sound/SoundSettings.h"
 
 namespace {
@@ -36,6 +37,7 @@ int Run(const app::CommandLine& line) {
     std::optional<app::FamilyServer> server;
     if (line.backend.empty())
         server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver", line.days);
+    if (server) app.world.System<foundation::LetterFolder>().path = app.folders.data / "homeserver/mail";
     app::LoadFirstThings(app);  // while the server starts
     app::AddScenes(app.world);
     backend::RequestCaller::Make(app.world, FindServers(line, server ? server->Address() : line.backend));
@@ -47,12 +49,24 @@ int Run(const app::CommandLine& line) {
     return app.Run();
 }
 
+/// Why the app can't begin; in a family's words where a family can do something about it.
+std::string Explain(const std::exception& error, const engine::AppOptions& options) {
+    constexpr std::uintmax_t kLeast = 1 << 20;
+    const std::filesystem::path folder = engine::Folders::Find(options.name, options.data).data;
+    std::error_code unknown;
+    if (std::filesystem::space(folder, unknown).available >= kLeast) return error.what();
+    return "There is no room left on this device. Please delete something that you don't need any more, and start "
+           "Quillmont again.\n\n"
+           "לא נשאר מקום במכשיר. מחקו משהו שכבר לא צריך, והפעילו את Quillmont שוב.";
+}
+
 }  // namespace
 
 int main(int count, char** words) {
     bool isSeen = false;  // by a person who doesn't look at a terminal
+    app::CommandLine line;
     try {
-        const app::CommandLine line = app::CommandLine::Read(count, words);
+        line = app::CommandLine::Read(count, words);
         switch (line.wish) {
             case app::CommandLine::Wish::Help:
                 std::fputs(app::CommandLine::Help().c_str(), stdout);
@@ -65,8 +79,9 @@ int main(int count, char** words) {
                 return Run(line);
         }
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "%s\n", error.what());
-        if (isSeen) engine::ShowFailure("Quillmont", error.what());
+        const std::string why = Explain(error, line.options);
+        std::fprintf(stderr, "%s\n", why.c_str());
+        if (isSeen) engine::ShowFailure("Quillmont", why.c_str());
     }
     return 1;
 }

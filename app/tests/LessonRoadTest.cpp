@@ -2,6 +2,7 @@
 
 #include "app/Scenes.h"
 #include "app/Standalone.h"
+#include "app/tests/DailyPuzzles.h"
 #include "avatar/figure/Figure.h"
 #include "backend/account/AccountManager.h"
 #include "backend/account/AutologinRouter.h"
@@ -9,6 +10,7 @@
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/requests/RequestCaller.h"
+#include "engine/core/Clock.h"
 #include "engine/touch/Keys.h"
 #include "foundation/consent/UserConsent.h"
 #include "foundation/language/LocalizationResolver.h"
@@ -22,6 +24,7 @@
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
 #include "shell/main/AppManager.h"
+#include "shell/screens/AdventureSelection.h"
 #include "shell/screens/ChildSelection.h"
 #include "shell/screens/Spaces.h"
 
@@ -49,11 +52,14 @@ public:
         played.WaitUntil([this] { return bool(Player().Child()); });
     }
 
-    /// As far as the pages of a lesson, or the game of a challenge. The child is new on this device.
-    void EnterLesson(const std::string& subject, const std::string& name) {
+    void EnterHall() {
         played.Tap("AfterFilm");
         played.Tap("Play");
         played.WaitFor("DoorMath");
+    }
+    /// As far as the pages of a lesson, or the game of a challenge. The child is new on this device.
+    void EnterLesson(const std::string& subject, const std::string& name) {
+        EnterHall();
         Find<shell::Spaces>().OnSubjectDoorSelected.Raise(subject);  // some doors are a walk away
         HearStudyBuddy();
         played.Tap(name);
@@ -92,6 +98,9 @@ public:
         played.app.Run();
     }
 
+    /// Nothing that the end of an app does is done any more.
+    void Kill() { played.app.world.beforeRest.RemoveAll(); }
+
     foundation::PlayedApp played;
 
 private:
@@ -108,11 +117,11 @@ private:
 
 class LessonRoadTest : public testing::Test {
 protected:
-    std::filesystem::path MakeServerFolder() const {
-        engine::Files().Save(folder / "server/seed.json",
+    std::filesystem::path MakeServerFolder(const std::string& name = "server") const {
+        engine::Files().Save(folder / name / "seed.json",
                              R"({"accounts": [{"parent_user": "dana@home.org", "password": "blue whale",
                                                "parent_children": [{"name": "Noa", "birthdate": "2019-01-01"}]}]})");
-        return folder / "server";
+        return folder / name;
     }
 
     const engine::TemporaryFolder folder;
@@ -137,6 +146,58 @@ TEST_F(LessonRoadTest, WhatAChildHasPassedIsThereNextTimeAndOnEveryDevice) {
         EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
         EXPECT_EQ(lessons[1].State, backend::LessonState::Open);
     }
+}
+
+/// While the child still sees "well done".
+TEST_F(LessonRoadTest, WhatIsWonCountsThoughTheAppIsClosedOrKilledAtOnce) {
+    engine::WallClock::SetSource([] { return std::chrono::sys_days(std::chrono::year(2026) / 1 / 1); });
+    const std::string adventure = "Adv-FTK111990bf";
+    const struct {
+        const char* name;
+        std::function<void(Device&)> win;
+        std::function<bool(Device&)> isWon;
+    } cases[] = {
+        {"lesson",
+         [](Device& phone) {
+             phone.BeginLesson("Math", "Lesson1");
+             auto& game = *phone.played.app.world.Find<shell::IGame>();
+             for (int activity = 0; activity < 5 && !phone.HasPassed(1); ++activity) game.OnActivityEnd.Raise(true, {});
+         },
+         [](Device& phone) { return phone.HasPassed(1); }},
+        {"puzzle",
+         [](Device& phone) {
+             phone.EnterHall();
+             phone.Find<shell::Spaces>().OnDailyDoorSelected.Raise("TileMatch", false, {});
+             MatchTiles(phone.played);
+         },
+         [](Device& phone) { return phone.Player().daily.StreakKeptToday(); }},
+        {"adventure",
+         [&](Device& phone) {
+             phone.EnterHall();
+             phone.Find<shell::Spaces>().OnSubjectDoorSelected.Raise("Adventures");
+             phone.played.WaitUntil([&] { return phone.played.app.world.Find<shell::AdventureSelection>(); });
+             phone.Find<shell::AdventureSelection>().OnAdventureFinished.Raise({.RoomUID = adventure}, 100);
+         },
+         [&](Device& phone) { return phone.Player().stats.IsFlagRaised(StatIDs::AdventureComplete(adventure)); }},
+    };
+    for (const bool isKilled : {true, false}) {
+        for (const auto& each : cases) {
+            const std::string name = std::string(isKilled ? "killed after a " : "closed after a ") + each.name;
+            SCOPED_TRACE(name);
+            const homeserver::HomeServer home(
+                {.data = MakeServerFolder(name), .content = HOMESERVER_CONTENT, .cheapPasswords = true});
+            {
+                Device phone(folder / (name + " phone"), home.Address());
+                EXPECT_FALSE(each.isWon(phone));
+                each.win(phone);
+                phone.played.Wait(0.5);
+                isKilled ? phone.Kill() : phone.Quit();
+            }
+            Device next(folder / (name + " tablet"), home.Address());
+            EXPECT_TRUE(each.isWon(next));
+        }
+    }
+    engine::WallClock::SetSource({});
 }
 
 TEST_F(LessonRoadTest, AChildLooksTheSameEverywhere) {

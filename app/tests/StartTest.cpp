@@ -58,6 +58,19 @@ TEST_F(StartTest, ASecondWindowSaysThatTheFirstIsOpenAndEnds) {
     EXPECT_TRUE(AwaitText("Welcome!"));
 }
 
+TEST_F(StartTest, AFullDiskIsExplainedToTheFamily) {
+    const std::string full = "unshare --user --map-root-user --mount sh -c 'mount -t tmpfs -o size=4k none \"$0\" && ";
+    std::filesystem::create_directory(folder / "full");
+    const std::string where = "' '" + (folder / "full").string() + "'";
+    if (std::system((full + "true" + where).c_str()) != 0) GTEST_SKIP() << "this machine lends no small disk";
+    const std::string command = full + "\"" QUILLMONT_PROGRAM "\" --headless --data \"$0\" 2>&1" + where;
+    FILE* program = popen(command.c_str(), "r");
+    std::string said(10'000, 0);
+    said.resize(std::fread(said.data(), 1, said.size(), program));
+    EXPECT_NE(pclose(program), 0);
+    EXPECT_TRUE(said.starts_with("There is no room left on this device.")) << said;
+}
+
 TEST_F(StartTest, WaitsForTheNetworkAndThenGoesOn) {
     server.Begin({.kind = Trouble::Kind::HangUp});
     Start();
@@ -151,8 +164,11 @@ TEST_F(StartTest, LetsAFamilyPlayWithoutAnAccountAndGreetsItByNameNextTime) {
 
     Start();
     ASSERT_TRUE(AwaitText("Hello again, Mia!"));
+    Tap("KeepProgress");
+    ASSERT_TRUE(Await([](engine::ScreenReader& reader) { return reader.Sees("Mail"); }));
+    Tap("Back");
     Tap("PlayOn");
-    EXPECT_TRUE(AwaitMainScene());
+    EXPECT_TRUE(AwaitMainScene()) << "and not the account that was given up";
 }
 
 TEST_F(StartTest, TakesWhatWasPlayedWithoutAnAccountIntoTheNewOne) {

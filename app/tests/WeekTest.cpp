@@ -130,19 +130,18 @@ protected:
         const float x = world.FindObject(thing)->GetTransform().WorldPosition().x;
         world.Find<hub::SpacesManager>()->player->SetPlayerPosition({x, 1});
     }
-    /// Her brother is the newest child, and so the first.
-    void ChooseMia() {
-        run_->WaitFor("Settings");
-        Wait(1);
-        TapAt({foundation::LocalizationResolver::Instance()->RightToLeft() ? 700.f : 1220.f, 540});
-    }
+    /// She was there first, and so has the first door.
+    void ChooseMia() { Tap("Child"); }
     /// They are built behind a cover, some time after the texts have changed.
     void AwaitNewScreens() {
         for (const bool covered : {true, false})
             ASSERT_TRUE(run_->WaitUntil([&] { return foundation::ScreenSwapper::IsAnimating == covered; }));
     }
-    /// The door for parents asks a question first.
-    void OpenSettings() { TapAll({"Settings", "RightAnswer"}); }
+    void OpenSettings() {
+        TapAll({"Settings", "Code"});
+        Type("1985");
+        Tap("Confirm");
+    }
     void ProgramRobot() {
         using Tinkerpaw::TinkerpawDataHolder;
         const auto game = [] { return engine::World::Current().Find<TinkerpawDataHolder>(true); };

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <charconv>
 
 #include "foundation/helpers/Extensions.h"
 
@@ -26,6 +27,10 @@ const std::string kBody = "[BODY]", kWheel = "[WHEEL]", kOnWheels = "WHEELCHAIR_
 }  // namespace
 
 SkeletalAvatarSkinType GetSkinType(const std::string& category) {
+    std::size_t number = 0;
+    const char* end = category.data() + category.size();
+    if (std::from_chars(category.data(), end, number).ptr == end && !category.empty())
+        return SkeletalAvatarSkinType(std::min(number, kTypeNames.size() - 1));
     const auto name = std::ranges::find_if(
         kTypeNames, [&](const std::string& each) { return strcasecmp(each.c_str(), category.c_str()) == 0; });
     return name == kTypeNames.end() ? SkeletalAvatarSkinType::NONE : SkeletalAvatarSkinType(name - kTypeNames.begin());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <string>
 
@@ -17,6 +18,8 @@ public:
 
     /// False, and one log line, for any other kind of address: texts may come from a server.
     bool Open(const std::string& address) const;
+    /// One that the app itself has found, never one that somebody names.
+    bool OpenFile(const std::filesystem::path& file) const { return opener_("file://" + file.string()); }
 
 private:
     Opener opener_;

@@ -18,7 +18,7 @@ namespace {
 constexpr const char* thisMachine = "127.0.0.1";
 constexpr size_t longestHead = 1 << 15;  // 32 KB
 constexpr size_t longestBody = 1 << 20;
-constexpr size_t threads = 16;                      // as many requests may wait for an answer that never comes
+constexpr size_t threads = 64;                      // as many requests may wait for their answer
 constexpr auto patience = std::chrono::seconds(5);  // with a client that doesn't finish its request
 
 /// One client's connection. Every reply passes through it, so this is where replies get lost on their way.

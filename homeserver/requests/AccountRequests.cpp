@@ -49,6 +49,16 @@ Reply LetIn(const Visit& visit, const Parent& parent) {
                       {"jwt", MakeTokens(visit, parent.id)}});
 }
 
+/// Whoever calls it replies, and does not throw, so that a wrong one stays counted.
+bool PasswordFits(const Visit& visit, std::int64_t parent, const std::string& password) {
+    using enum Guesses::Secret;
+    Store& store = visit.store;
+    if (!store.guesses.MayTry(parent, Password)) return false;
+    const bool fits = visit.passwords.Fits(password, store.accounts.PasswordHash(parent));
+    if (!fits) store.guesses.CountWrong(parent, Password);
+    return fits;
+}
+
 Reply LogInWithCode(const Visit& visit, Parent parent) {
     // Replies, and does not throw, so that the wrong code stays counted.
     if (!visit.store.keys.CodeFits(parent.id, visit.request.Field("app_code")))
@@ -65,7 +75,7 @@ Reply LogIn(Visit& visit) {
     if (visit.request.Has("app_code")) return LogInWithCode(visit, parent);
 
     // The same words as for an unknown address: they don't tell who has an account.
-    if (!visit.store.accounts.PasswordFits(parent.id, visit.request.Field("password"))) throw Refusal{400, "Not exist"};
+    if (!PasswordFits(visit, parent.id, visit.request.Field("password"))) return Reply::No(400, "Not exist");
     if (parent.verified) return LetIn(visit, parent);
     if (!parent.organisation.empty())  // the client takes the name out of the text, and counts on the list around it
         return {.status = 403, .body = WriteJson({{"detail", {"Vendor user not verified - " + parent.organisation}}})};
@@ -81,14 +91,14 @@ Reply Register(Visit& visit) {
     const std::string email = ReadEmail(visit);
     const std::string password = request.Field("password1");
     if (const auto known = accounts.Find(email)) {
-        const bool isRepeated = !known->verified && accounts.PasswordFits(known->id, password);
-        if (isRepeated) {
+        const bool wasInvited = !known->verified && accounts.PasswordHash(known->id).empty();
+        if (!wasInvited) {
+            const bool isRepeated = !known->verified && PasswordFits(visit, known->id, password);
+            if (!isRepeated) return Reply::No(400, "user with this email already exists");
             SendCodeUnlessOneIsOut(visit, *known);
             return done;
         }
-        if (known->verified || accounts.HasPassword(known->id))
-            throw Refusal{400, "user with this email already exists"};
-        accounts.Delete(known->id);  // was only invited
+        accounts.Delete(known->id);
     }
     if (const std::string why = WhyRefused(password); !why.empty()) throw Refusal{400, why};
     if (request.Field("password2") != password) throw Refusal{400, "The two passwords differ."};
@@ -105,7 +115,7 @@ Reply Register(Visit& visit) {
                                           .country = field("country"),
                                           .language = field("language"),
                                           .tag = field("tag")});
-    accounts.SetPassword(id, password);
+    accounts.SetPasswordHash(id, visit.passwords.Hash(password));
     SendCodeTo(visit, email, id);
     return done;
 }
@@ -170,7 +180,10 @@ Reply SetConsent(Visit& visit) {
 Reply DeleteAccount(Visit& visit) {
     const auto parent = visit.store.keys.Owner(KeyKind::Access, visit.request.token);
     if (!parent) throw Refusal{401, "The token is unknown or too old."};
-    visit.store.accounts.Delete(*parent);  // nothing when it was deleted before and only the reply was lost
+    const auto account = visit.store.accounts.Find(*parent);
+    if (!account) return Reply::Done();  // it was deleted before, and only the reply was lost
+    visit.store.accounts.Delete(*parent);
+    visit.store.mailbox.ThrowAway(account->email);
     return Reply::Done();
 }
 

@@ -54,8 +54,9 @@ Reply ChangePassword(Visit& visit) {
     Parent parent = visit.store.accounts.Find(id).value();
     parent.verified = true;  // the link went to the parent's address
     visit.store.accounts.Update(parent);
-    visit.store.accounts.SetPassword(id, password);
+    visit.store.accounts.SetPasswordHash(id, visit.passwords.Hash(password));
     visit.store.keys.Withdraw(id);  // whoever knew the old password is out
+    visit.store.guesses.Forget(id);
     return Page(200, "<p>Your new password is saved. You can log in with it now.</p>");
 }
 

@@ -8,9 +8,11 @@
 #include "homeserver/http/Request.h"
 #include "homeserver/store/Accounts.h"
 #include "homeserver/store/Children.h"
+#include "homeserver/store/Guesses.h"
 #include "homeserver/store/Keys.h"
 #include "homeserver/store/Letterbox.h"
 #include "homeserver/store/Mailbox.h"
+#include "homeserver/store/Passwords.h"
 #include "homeserver/store/Progress.h"
 
 namespace homeserver {
@@ -20,6 +22,7 @@ class Content;
 struct Store {
     Accounts accounts;
     Keys keys;
+    Guesses guesses;
     Children children;
     Progress progress;
     Letterbox letterbox;
@@ -33,6 +36,7 @@ struct Visit {
     const Content& content;
     const std::string& address;  // of this server
     std::int64_t now;
+    Passwords& passwords;
     Parent parent;  // who asks; only where the table of requests demands a token
 
     /// Refuses a child that is not the parent's own.

@@ -26,8 +26,7 @@ struct Parent {
 /// The parents and their passwords.
 class Accounts final {
 public:
-    /// Cheap passwords are hashed in no time and guessed as fast: for tests.
-    Accounts(Database& database, bool cheapPasswords);
+    explicit Accounts(Database& database) : database_(database) {}
 
     std::optional<Parent> Find(const std::string& email);
     std::optional<Parent> Find(std::int64_t id);
@@ -39,19 +38,14 @@ public:
     /// With all children and their progress.
     void Delete(std::int64_t parent);
 
-    void SetPassword(std::int64_t parent, const std::string& password);
-    /// An invited parent has none.
-    bool HasPassword(std::int64_t parent);
-    bool PasswordFits(std::int64_t parent, const std::string& password);
+    // Passwords are kept as their hashes, see Passwords.h. An invited parent has none yet: an empty one.
+    void SetPasswordHash(std::int64_t parent, const std::string& hash);
+    std::string PasswordHash(std::int64_t parent);
 
 private:
     std::optional<Parent> Find(const std::string& email, std::int64_t id);
 
     Database& database_;
-    bool cheapPasswords_;
 };
-
-/// The reason in the words that the client knows; empty for a good password.
-std::string WhyRefused(const std::string& password);
 
 }  // namespace homeserver

@@ -37,8 +37,9 @@ CREATE TABLE IF NOT EXISTS keys (
     PRIMARY KEY (kind, fingerprint)
 );
 CREATE INDEX IF NOT EXISTS keys_of_parent ON keys (parent, kind);
-CREATE TABLE IF NOT EXISTS wrong_codes (
+CREATE TABLE IF NOT EXISTS wrong_guesses (
     parent INTEGER NOT NULL REFERENCES parents ON DELETE CASCADE,
+    secret INTEGER NOT NULL,
     time INTEGER NOT NULL
 );
 CREATE TABLE IF NOT EXISTS children (
@@ -127,6 +128,10 @@ CREATE TABLE classes (
     name TEXT NOT NULL
 );
 PRAGMA user_version = 1;
+)",
+    R"(
+DROP TABLE IF EXISTS wrong_codes;
+PRAGMA user_version = 2;
 )",
 };
 

@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstdio>
+#include <stdexcept>
 
 #include "homeserver/store/Database.h"
 
@@ -13,7 +14,6 @@ namespace {
 constexpr std::int64_t hour = 3600;
 constexpr std::int64_t year = 365 * 24 * hour;
 constexpr int mostMisses = 5;  // for one code
-constexpr int mostMissesAnHour = 10;
 
 /// The app never renews its tokens by itself, so one that is in use must not end (see Keys::Owner).
 std::int64_t Lifetime(KeyKind kind) { return kind == KeyKind::Access || kind == KeyKind::Refresh ? year : hour; }
@@ -44,7 +44,10 @@ std::string RandomCode() {
 
 }  // namespace
 
-Keys::Keys(Database& database, std::function<std::int64_t()> now) : database_(database), now_(std::move(now)) {}
+Keys::Keys(Database& database, std::function<std::int64_t()> now)
+    : database_(database), now_(std::move(now)), guesses_(database, now_) {
+    if (sodium_init() < 0) throw std::runtime_error("This machine has no source of random numbers.");
+}
 
 std::string Keys::Make(KeyKind kind, std::int64_t parent) {
     const bool isCode = kind == KeyKind::Code;
@@ -78,16 +81,14 @@ std::optional<std::int64_t> Keys::Owner(KeyKind kind, const std::string& key) {
 }
 
 bool Keys::CodeFits(std::int64_t parent, const std::string& code) {
-    database_.Run("DELETE FROM wrong_codes WHERE time <= ?", {now_() - hour});
-    const auto misses = database_.Run("SELECT count(*) FROM wrong_codes WHERE parent = ?", {parent}).front().Number(0);
-    if (misses >= mostMissesAnHour) return false;
+    if (!guesses_.MayTry(parent, Guesses::Secret::Code)) return false;
 
     const auto found =
         database_.Run("SELECT 1 FROM keys WHERE kind = ? AND fingerprint = ? AND until >= ? AND misses < ?",
                       {int(KeyKind::Code), CodeFingerprint(parent, code), now_(), mostMisses});
     database_.Run("UPDATE keys SET misses = CASE WHEN ? THEN 0 ELSE misses + 1 END WHERE kind = ? AND parent = ?",
                   {!found.empty(), int(KeyKind::Code), parent});
-    if (found.empty()) database_.Run("INSERT INTO wrong_codes (parent, time) VALUES (?, ?)", {parent, now_()});
+    if (found.empty()) guesses_.CountWrong(parent, Guesses::Secret::Code);
     return !found.empty();
 }
 

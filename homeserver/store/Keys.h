@@ -5,6 +5,8 @@
 #include <optional>
 #include <string>
 
+#include "homeserver/store/Guesses.h"
+
 namespace homeserver {
 
 class Database;
@@ -29,15 +31,17 @@ public:
     /// The parent's id, 0 when the account was deleted since, nothing for a key that is unknown or too old.
     /// A key stays good after its use, since the client asks again when it did not get the reply.
     std::optional<std::int64_t> Owner(KeyKind kind, const std::string& key);
-    /// After five wrong codes in a row, or ten within an hour whatever new ones were sent meanwhile, the right one is
-    /// no longer taken either.
+    /// After five wrong codes in a row the right one is no longer taken either; nor after too many guesses, whatever
+    /// new ones were sent meanwhile.
     bool CodeFits(std::int64_t parent, const std::string& code);
 
+    /// Whoever has a key of this parent is out.
     void Withdraw(std::int64_t parent);
 
 private:
     Database& database_;
     std::function<std::int64_t()> now_;
+    Guesses guesses_;
 };
 
 /// 32 letters and digits that nobody can guess.

@@ -5,6 +5,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <fstream>
 #include <stdexcept>
 
 namespace homeserver {
@@ -35,6 +36,16 @@ void Mailbox::Send(const std::string& address, const std::string& secret, const 
     if (!isWritten) throw std::runtime_error("Cannot write mail into " + folder_.string());
     std::filesystem::remove(folder_ / Name(number - most));
     log_("There is mail: " + (folder_ / Name(number)).string());
+}
+
+void Mailbox::ThrowAway(const std::string& address) {
+    std::error_code missing;
+    for (const auto& mail : std::filesystem::directory_iterator(folder_, missing)) {
+        std::ifstream stream(mail.path());
+        std::string secret, gap, receiver;
+        std::getline(stream, secret), std::getline(stream, gap), std::getline(stream, receiver);
+        if (receiver == "To: " + address) std::filesystem::remove(mail.path());
+    }
 }
 
 int Mailbox::LastNumber() const {

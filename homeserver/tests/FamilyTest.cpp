@@ -1,4 +1,6 @@
+#include <atomic>
 #include <nlohmann/json.hpp>
+#include <thread>
 
 #include "homeserver/tests/TestFamily.h"
 
@@ -192,6 +194,59 @@ TEST_F(FamilyTest, ANewCodeGivesNoNewTriesForever) {
     now_ += hour;
     sendCode();
     EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200);
+}
+
+TEST_F(FamilyTest, APasswordCanNotBeGuessedForever) {
+    Join("dana@home.org");
+    Register("new@home.org");
+    const std::string again = "/api/users/api-register_v1/";
+    for (int i = 0; i < 10; ++i) {
+        EXPECT_EQ(LogIn("dana@home.org", "password=red+whale").status, 400);
+        client_->Send("POST", again, "email=new@home.org&password1=red+whale");
+    }
+    EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 400);
+    EXPECT_EQ(LogIn("new@home.org", "password=blue+whale").status, 400) << "registering again guesses, too";
+    client_->Send("POST", "/api/users/api-resend-activation/", "email=dana@home.org");
+    EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200) << "the parent has another way in";
+    now_ += hour;
+    EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 200);
+}
+
+TEST_F(FamilyTest, NobodyWaitsForThePasswordsOfOthers) {
+    Join("dana@home.org");
+    server_.reset();
+    const HomeServer careful({.data = folder_ / "data", .content = folder_});
+    const Client client(careful.Port());
+    const std::string form = std::string("@home.org&") + newPassword;
+    std::atomic<int> waiting = 6;
+    std::vector<std::jthread> parents;
+    for (int i = waiting; i > 0; --i)
+        parents.emplace_back([&, i] {
+            client.Send("POST", "/api/users/api-register_v1/", "email=avi" + std::to_string(i) + form);
+            --waiting;
+        });
+    int answers = 0;
+    for (; waiting > 0; ++answers) EXPECT_EQ(client.Get("/").status, 200);
+    EXPECT_GT(answers, 12);
+}
+
+TEST_F(FamilyTest, ADeletedAccountTakesItsMailAlong) {
+    Register("avi@home.org");
+    const std::string avis = LastAfter("There is mail: ");
+    Join("dana@home.org");
+    const std::string danas = LastAfter("There is mail: ");
+    EXPECT_EQ(client_->Send("POST", "/api/users/api-delete-user-data/", "").status, 200);
+    EXPECT_FALSE(std::filesystem::exists(danas));
+    EXPECT_TRUE(std::filesystem::exists(avis));
+}
+
+TEST_F(FamilyTest, WhatIsBoughtIsOwnedAtOnce) {
+    const std::string child = Join("dana@home.org");
+    Reward(child, R"({"uid":"g-1","type":"trophies","value":20})");
+    client_->Send("PUT", "/api/users/update_child_transaction/",
+                  R"({"uuid":")" + child + R"(","currency":"trophies","transaction_id":"adv-3","cost":15})");
+    EXPECT_EQ(Children()[0]["total_trophies"], 5);
+    EXPECT_EQ(Children()[0]["profile_stats"]["stats_dict"]["BuyItem_adv-3"], 15);
 }
 
 TEST_F(FamilyTest, ATokenEndsAYearAfterItsLastUse) {

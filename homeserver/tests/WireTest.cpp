@@ -123,7 +123,8 @@ const Exchange talk[] = {
      R"("total_points":50,"total_trophies":5,"age":6,"birthdate":"2018-01-01","completed_escaperooms":[{)"
      R"("escaperooms_id":"Adv-SO240722bf","stars":2,"status":"passed"}],"one_time_visit_locations":["lobby"],)"
      R"("profileSelections":{"name_color":2,"robot":1,"stickers":["whale"],"title":"t-1","avatar":{"hat":"red"}},)"
-     R"("profile_stats":{"booleans_stats":["S_1_C_1_L_1","A_id_Adv-SO240722bf"],"stats_dict":{"LessonsComplete":2}},)"
+     R"("profile_stats":{"booleans_stats":["S_1_C_1_L_1","A_id_Adv-SO240722bf"],)"
+     R"("stats_dict":{"LessonsComplete":2,"BuyItem_adv-3":15}},)"
      R"("profileProgress":{"microgames":["m-7"],"lessons":["l-1"],"stickers":["s-1"]},)"
      R"("profile_rewards":{"xp-1":0,"g-1":0,"whale":2},"progress_courses_indexes":[[{"index":1,"trophies":0}],)"
      R"([{"index":-1,"trophies":0}],[{"index":-1,"trophies":0},{"index":4,"trophies":3}]]}}})"},

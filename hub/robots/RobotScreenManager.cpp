@@ -28,7 +28,7 @@ RobotProgress& RobotScreenManager::Progress() const { return GetWorld().System<R
 void RobotScreenManager::UpdateScreenSettings(const Child& child) {
     child_ = child;
     LoadAllRobots();
-    if (child->exp <= 0) return GetWorld().System<ui::ToastMessage>().ShowToast("Workshop.Empty", 4);
+    if (child->exp <= 0) return GetWorld().System<ui::ToastMessage>().ShowToast("Workshop.Empty", 4, GetObject());
     if (!GetWorld().System<PlayerDataController>().stats.IsFlagRaised(kTutorialPassed)) StartTutorial();
 }
 

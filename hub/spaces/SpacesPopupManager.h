@@ -31,8 +31,8 @@ public:
     engine::Ref<PortalScreen> portalScreen;
     /// Set by whoever builds the rewards of the days; without it nothing opens.
     engine::Ref<OverlayScreen> rewardScreen;
-    int autoShowFeedbackSessionCount = 3;  // the question comes by itself in every third session
-    bool screenSwapOnPortalEnter = true;   // one travels behind a cover
+    int autoShowFeedbackSessionCount = 25;  // the question comes by itself in each of so many sessions
+    bool screenSwapOnPortalEnter = true;    // one travels behind a cover
 
     /// With the first call of a run, when it is time for the question.
     void CheckForFeedbackShow();

@@ -76,6 +76,7 @@ Routine<> CoursesMapManager::Build() {
 
 void CoursesMapManager::AddCourses() {
     const CoursesThemeScriptable& theme = ThemeOf(subject_);
+    subjectPicture->SetSprite(theme.Sign());
     courseNumberBase->SetLook(
         {.top = theme.courseBright, .low = theme.courseFill, .edge = theme.courseShadow, .lip = 6});
     for (const backend::CourseInfo& course : progress_->Courses()) {
@@ -141,8 +142,8 @@ Routine<> CoursesMapManager::OnLessonSelect(Place place) {
 
 void CoursesMapManager::OnLockedContentClick(const LessonsBlockScript& block) {
     auto& toast = GetWorld().System<ui::ToastMessage>();
-    if (block.Look() == LessonLook::ComingSoon) return toast.ShowToast("ComingSoonTitle");
-    toast.ShowToast("Courses.Locked");
+    if (block.Look() == LessonLook::ComingSoon) return toast.ShowToast("ComingSoonTitle", 2, map);
+    toast.ShowToast("Courses.Locked", 2, map);
     foundation::AppEventSystem::Invoke(foundation::EventID::LobbyFlow::LockedProgressPopup);
     if (progress_->CurrentCourse() == list->CurrentPage()) return;
     foundation::Extensions::Delay(*this, 0.6, [this] { list->MoveTo(progress_->CurrentCourse()); });

@@ -8,6 +8,7 @@
 
 namespace engine {
 class Label;
+class Picture;
 class Scene;
 }  // namespace engine
 namespace ui {
@@ -32,6 +33,7 @@ public:
     engine::Ref<engine::Object> lessons;                      // in it, all that belongs to the choice of a lesson
     engine::Ref<engine::Object> farPlace, roads, frontPlace;  // get the subject's pictures
     engine::Ref<ui::ListStickinessController> list;
+    engine::Ref<engine::Picture> subjectPicture;
     engine::Ref<ui::Slab> courseNumberBase;
     engine::Ref<engine::Label> courseNumberText, courseName;
     engine::Ref<ProfileProgressPopup> scorePopup;

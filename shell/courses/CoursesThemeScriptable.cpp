@@ -10,6 +10,7 @@ namespace shell {
 using engine::Color;
 
 std::string CoursesThemeScriptable::Place() const { return "place-" + engine::LowerCase(ID); }
+std::string CoursesThemeScriptable::Sign() const { return "courses/" + engine::LowerCase(ID); }
 
 const CoursesThemeScriptable& ThemeOf(const std::string& subject) {
     static const CoursesThemeScriptable kThemes[]{

@@ -13,6 +13,8 @@ struct CoursesThemeScriptable {
 
     /// The atlas of its place.
     std::string Place() const;
+    /// The picture that stands for the subject.
+    std::string Sign() const;
 };
 
 /// Of an unknown subject: the first one's, with a line in the log.

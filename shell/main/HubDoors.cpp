@@ -107,6 +107,7 @@ void HubDoors::LoadPlaygroundDailyScene(const std::string& code) {
     const auto leave = [this, code] {
         dailyScene_ = code;
         dailyGame_ = {};
+        isDailyPassed_ = false;
         HideHub();
     };
     ScreenSwapper::LoadScene("Default", code, WhileAlive(*this, leave),
@@ -121,12 +122,14 @@ Routine<> HubDoors::WatchDailyGame() {
 
 void HubDoors::StartInitPGDailyGame(IPlaygroundDaily& game) {
     dailyGame_ = LifeOf(game, *this);
+    game.onPassed.Add(*this, [this](auto&, const std::string& gameType) { OnPGDailyGamePassed(gameType); });
     game.onClose.Add(*this, &HubDoors::OnPGDailyGameClose);
     game.OnGameReset.Add(*this, &HubDoors::OnPGDGameReset);
 }
 
 void HubDoors::OnPGDGameReset(IPlaygroundDaily& game, const std::vector<std::string>& scenes,
                               const std::string& mainScene) {
+    game.onPassed.RemoveOf(*this);
     game.onClose.RemoveOf(*this);
     game.OnGameReset.RemoveOf(*this);
     dailyGame_ = {};  // the next one is on its way
@@ -135,14 +138,20 @@ void HubDoors::OnPGDGameReset(IPlaygroundDaily& game, const std::vector<std::str
     GetWorld().Load(mainScene);
 }
 
+void HubDoors::OnPGDailyGamePassed(const std::string& gameType) {
+    if (std::exchange(isDailyPassed_, true)) return;
+    SaveDoorState(gameType);
+    PlayerDataController& player = GetWorld().System<PlayerDataController>();
+    const auto& daily = player.daily.CurrentDaily();
+    if (daily && daily->GameType == gameType) CompleteDailyQuest();
+    player.sender.SendAll();
+}
+
 void HubDoors::OnPGDailyGameClose(IPlaygroundDaily& game, const std::string& gameType, bool passed) {
+    game.onPassed.RemoveOf(*this);
     game.onClose.RemoveOf(*this);
     game.OnGameReset.RemoveOf(*this);
-    if (passed) {
-        SaveDoorState(gameType);
-        const auto& daily = GetWorld().System<PlayerDataController>().daily.CurrentDaily();
-        if (daily && daily->GameType == gameType) CompleteDailyQuest();
-    }
+    if (passed) OnPGDailyGamePassed(gameType);
     ReturnFromDailyGame();
 }
 
@@ -212,6 +221,7 @@ void HubDoors::OnAdventureFinished(const EscapeRoomInfo& room) {
     }
     AppEventSystem::Invoke(EventID::Games::AdventureEnded, true);
     player.stats.RaiseFlag(StatIDs::AdventureComplete(room.RoomUID));
+    player.sender.SendAll();
 }
 
 void HubDoors::OnExitedAdventureSelectionScreen() {

@@ -44,6 +44,7 @@ private:
     void LoadPlaygroundDailyScene(const std::string& code);
     engine::Routine<> WatchDailyGame();
     void OnPGDGameReset(IPlaygroundDaily& game, const std::vector<std::string>& scenes, const std::string& mainScene);
+    void OnPGDailyGamePassed(const std::string& gameType);
     void OnPGDailyGameClose(IPlaygroundDaily& game, const std::string& gameType, bool passed);
     void ReturnFromDailyGame();
     void SaveDoorState(const std::string& gameType);
@@ -61,6 +62,7 @@ private:
     // Of the daily game that is open.
     std::string dailyScene_;
     engine::LifeId dailyGame_;
+    bool isDailyPassed_ = false;
     engine::RoutineId watch_ = 0;
 };
 

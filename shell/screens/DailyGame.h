@@ -16,6 +16,9 @@ class IPlaygroundDaily {
 public:
     virtual ~IPlaygroundDaily() = default;
 
+    /// With the game's type name, as soon as the level of the door is won: it counts though the app may be closed while
+    /// the child still sees that it has won.
+    engine::Signal<IPlaygroundDaily&, const std::string&> onPassed;
     /// With the game's type name and whether it was passed. Whoever hosts the game then closes its scene behind a
     /// cover; by itself it ends as it likes.
     engine::Signal<IPlaygroundDaily&, const std::string&, bool> onClose;

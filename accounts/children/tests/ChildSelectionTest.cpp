@@ -64,7 +64,9 @@ protected:
     void PassGate() { played.Tap("RightAnswer"); }
     void OpenSettings() {
         played.Tap("Settings");
-        PassGate();
+        played.Tap("Code");
+        played.app.world.System<engine::Keys>().Type("1985");
+        played.Tap("Confirm");
         played.WaitFor("ParentSettings");
     }
     void Type(const std::string& field, const std::string& text) {
@@ -159,6 +161,16 @@ TEST_F(ChildSelectionTest, DeletesAChildWhenItIsMeant) {
     EXPECT_EQ(Told(), "");
     played.Tap("DeleteChild");
     played.Tap("Yes");
+    EXPECT_EQ(Told(), "") << "there is no password";
+    Type("Password", "red whale");
+    played.Tap("Yes");
+    EXPECT_EQ(Told(), "check dana@home.org red whale; ");
+    selection->SetCheckInfoState(ErrorType::ProtocolError);
+    EXPECT_TRUE(played.WaitForText("not the password"));
+    Type("Password", "blue whale");
+    played.Tap("Yes");
+    EXPECT_EQ(Told(), "check dana@home.org blue whale; ");
+    selection->SetCheckInfoState({});
     EXPECT_EQ(Told(), "delete uuid of Avi; ");
     EXPECT_TRUE(Reads("Avi")) << "until it is done";
     selection->ApproveChildDetails({});

@@ -79,6 +79,19 @@ TEST_F(SkeletalAvatarControllerTest, BeginsAsEverybodyAndKeepsWhatItWasGiven) {
     EXPECT_FALSE(Wears("avatar/star-tee"));
 }
 
+TEST_F(SkeletalAvatarControllerTest, SomeLooksAreSavedWithNumbers) {
+    for (const auto& [key, type] : {std::pair{"4", Type::Mouth},
+                                    {"0", Type::Body},
+                                    {"10", Type::Color},
+                                    {"mouth", Type::Mouth},
+                                    {"11", Type::NONE},
+                                    {"12", Type::NONE},
+                                    {"-1", Type::NONE},
+                                    {"4x", Type::NONE},
+                                    {"", Type::NONE}})
+        EXPECT_EQ(GetSkinType(key), type) << key;
+}
+
 TEST_F(SkeletalAvatarControllerTest, HalfALookChangesNothing) {
     avatar.LoadAvatar(AvatarJson{{"Top", "Top/[BODY]_Hoodie"}});
     EXPECT_TRUE(Wears("avatar/star-tee")) << "nobody is invisible";

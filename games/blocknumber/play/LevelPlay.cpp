@@ -193,6 +193,7 @@ void LevelPlay::Step(Cell to) {
     }
     OnCharacterStepMove.Raise(way);
     CheckSamePosition();
+    if (outcome_ == Outcome::None) OnMapChanged();  // what comes out of a present may have waited for his place
 }
 
 void LevelPlay::CheckSamePosition() {

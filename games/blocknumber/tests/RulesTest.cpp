@@ -36,6 +36,17 @@ TEST(RulesTest, APresentTurnsItsSumIntoTheResultOnce) {
     EXPECT_EQ(played.play.Grid().GridData().size(), 1u);
 }
 
+TEST(RulesTest, APresentThatIsPutDownLastOpensWhenTheBadgerMakesRoom) {
+    PlayedLevel played(LevelOf({"#######", "#1+2.@%", "#####..", "#######"}));
+    played.Tap({6, 2});
+    ASSERT_TRUE(played.play.ActiveLiftable());
+    played.Tap({4, 2});
+    ASSERT_TRUE(played.At({4, 2})) << "nothing can come out where he stands";
+    played.Tap({6, 1});
+    ASSERT_TRUE(played.At({5, 2}));
+    EXPECT_EQ(played.At({5, 2})->number->Value(), 3);
+}
+
 TEST(RulesTest, WhatASumHasUsedUpServesNoOther) {
     // The 5 stands between two signs with doors: only one of them opens.
     PlayedLevel played(LevelOf({"D=5=D", "@...."}));

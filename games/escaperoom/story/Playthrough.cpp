@@ -207,11 +207,12 @@ void Playthrough::See(std::string wall) {
 }
 
 const Wall* Playthrough::Neighbour(int step) const {
+    constexpr int kOrientations = 4;
     const Wall* wall = adventure_.FindWall(wall_);
-    const auto place = wall - adventure_.walls.data() + step;
-    if (wall->room == 0 || place < 0 || place >= std::ssize(adventure_.walls)) return nullptr;
-    const Wall& neighbour = adventure_.walls[place];
-    return neighbour.room == wall->room ? &neighbour : nullptr;
+    const auto wanted = Orientation((int(wall->orientation) + step + kOrientations) % kOrientations);
+    const auto neighbour = std::ranges::find_if(
+        adventure_.walls, [&](const Wall& it) { return it.room == wall->room && it.orientation == wanted; });
+    return wall->room == 0 || neighbour == adventure_.walls.end() ? nullptr : &*neighbour;
 }
 
 }  // namespace EscapeRoom

@@ -77,6 +77,22 @@ TEST(Story, TheWhaleFallsAsleep) {
                            {"quilly"}});
 }
 
+TEST(Story, ARoomWithFourWallsCanBeTurnedAllTheWayRound) {
+    using enum Orientation;
+    const auto walk = [](std::vector<Wall> walls, int step) {
+        Playthrough play(Adventure{.walls = std::move(walls), .firstWall = "north"});
+        std::string way;
+        while (play.Turn(step) && way.size() < 20) way += play.WallSeen() + " ";
+        return way;
+    };
+    const std::vector<Wall> three{{"west", 1, West}, {"north", 1, North}, {"east", 1, East}};
+    std::vector<Wall> four = three;
+    four.push_back({"south", 1, South});
+    EXPECT_EQ(walk(four, 1), "east south west north ");
+    EXPECT_EQ(walk(four, -1), "west south east north ");
+    EXPECT_EQ(walk(three, 1), "east ");
+}
+
 TEST(Story, EachStepHasThreeHintsInBothLanguages) {
     const Adventure adventures[]{Load("lamp"), Load("whale")};
     foundation::TestApp app;

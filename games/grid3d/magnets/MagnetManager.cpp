@@ -1,6 +1,8 @@
 #include "games/grid3d/magnets/MagnetManager.h"
 
 #include <algorithm>
+#include <array>
+#include <utility>
 
 #include "games/grid3d/board/Looks.h"
 #include "games/grid3d/movement/Pathfinding.h"
@@ -74,7 +76,11 @@ int MagnetManager::Strength(const ObjInfo& magnet) const {
 }
 
 void MagnetManager::SetStrength(const ObjInfo& magnet, int strength) {
-    std::ranges::find(magnets_, &magnet, &Magnet::object)->strength = std::clamp(strength, 1, kMaxStrength);
+    constexpr std::array kSounds{GlimmerSound::Magnet1, GlimmerSound::Magnet2, GlimmerSound::Magnet3};
+    int& known = std::ranges::find(magnets_, &magnet, &Magnet::object)->strength;
+    strength = std::clamp(strength, 1, kMaxStrength);
+    if (std::exchange(known, strength) != strength)
+        grid_.notifications.OnSound.Raise(kSounds[std::size_t(strength) - 1]);
 }
 
 int MagnetManager::Reach(const Magnet& magnet) const {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <tuple>
+
+#include "games/pipes_oneline/oneline/GameManager.h"
 #include "games/pipes_oneline/select/DailyPuzzle.h"
 
 namespace OneLine {
@@ -20,6 +23,9 @@ public:
 
 private:
     void OnStart() override;
+    bool IsOfTheDay() const override;
+
+    std::tuple<const GameTypeModule*, PackType, int> ofTheDay_;
 };
 
 }  // namespace OneLine

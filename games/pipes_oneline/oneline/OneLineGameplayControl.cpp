@@ -207,6 +207,7 @@ void OneLineGameplayControl::CheckWin() {
     HideFinger();
     Game().gameState = GameState::WIN;
     Game().NotePassed();
+    onMown();
     audio->levelSuccess->PlaySingleClip();
     Bloom();
     StopRoutine(win_);

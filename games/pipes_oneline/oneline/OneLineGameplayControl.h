@@ -42,6 +42,7 @@ public:
     engine::Ref<pipes_oneline::LevelTag> tag;
     engine::Ref<ui::Popup> exitPopup;  // nothing is drawn behind it
 
+    std::function<void()> onMown;  // at once; onWon follows when the flowers are there
     std::function<void()> onWon, onNoLevel;
 
     void StartNewGame();

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <utility>
 
 #include "games/pipes_oneline/pipes/levels/PipeLevel.h"
 #include "games/pipes_oneline/pipes/progress/ProgressStore.h"
@@ -41,9 +42,11 @@ public:
 private:
     void OnCreate() override;
     void OnStart() override;
+    bool IsOfTheDay() const override { return std::pair(mission_, level_) == ofTheDay_; }
 
     std::optional<ProgressStore> progress_;
     int mission_ = 1, level_ = 1;
+    std::pair<int, int> ofTheDay_;
 };
 
 }  // namespace Pipes

@@ -192,6 +192,7 @@ void GameManager::CheckLevelComplete() {
     timer->Pause();
     audio->StopCountdown();
     data->Progress().SaveWin(data->Mission(), data->LevelNumber());
+    data->NoteWin();
     StartRoutine(ShowWin());
 }
 

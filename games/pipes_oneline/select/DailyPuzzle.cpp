@@ -14,6 +14,10 @@ void DailyPuzzle::OnStart() {
     home->Show();
 }
 
+void DailyPuzzle::NoteWin() {
+    if (IsOfTheDay() && !std::exchange(isPassed_, true)) onPassed.Raise(*this, gameType_);
+}
+
 void DailyPuzzle::Close(bool passed) {
     if (std::exchange(closed_, true)) return;
     if (onClose.Empty()) return GetWorld().Unload(GetObject().GetScene());

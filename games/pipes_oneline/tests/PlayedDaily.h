@@ -25,6 +25,7 @@ private:
         std::string* told = nullptr;
 
         void StartInitPGDailyGame(shell::IPlaygroundDaily& game) override {
+            game.onPassed.Add([this](auto&, const std::string& type) { *told += type + " won "; });
             game.onClose.Add([this](shell::IPlaygroundDaily&, const std::string& type, bool passed) {
                 *told += type + (passed ? " passed " : " left ");
             });

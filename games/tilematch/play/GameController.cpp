@@ -158,7 +158,7 @@ void GameController::ShowEnd() {
     const bool won = level_->GetState() == LevelController::State::Won;
     exitGamePopup->Close();
     settingsPopup->Close();
-    passed_ = passed_ || won;
+    if (won && !std::exchange(passed_, true)) onPassed.Raise(*this, GameType);
     mapButton->SetActive(!isFromMap_);
     reviveButton->SetActive(!revived_);
     audio->PlaySound(won ? "level-complete" : "level-failed");

@@ -1,4 +1,6 @@
+#include <atomic>
 #include <nlohmann/json.hpp>
+#include <thread>
 
 #include "homeserver/tests/TestFamily.h"
 
@@ -26,6 +28,20 @@ TEST_F(SpeechTest, ReadsTextsAloud) {
     EXPECT_GT(LengthOf("\") (quit) 'The rabbit eats a \\carrot", "en-US"), 2 * word) << "no command, but words";
     EXPECT_GT(LengthOf("הארנב אוכל גזר", "he-IL"), word);
     EXPECT_EQ(LengthOf("… 🎉", "en-US"), 0u);
+}
+
+TEST_F(SpeechTest, ManyTextsHoldUpNobodyElse) {
+    std::atomic<int> read = 0;
+    std::vector<std::jthread> readers;
+    for (int i = 0; i < 20; ++i)
+        readers.emplace_back([&] {
+            Ask("Carrot", "en-US");
+            ++read;
+        });
+    while (read == 0) std::this_thread::yield();
+    const int before = read;
+    EXPECT_EQ(client_->Get("/").status, 200);
+    EXPECT_LE(read - before, 4);
 }
 
 TEST_F(SpeechTest, RefusesWhatItCannotRead) {

@@ -12,6 +12,7 @@
 #include "ui/Labels.h"
 #include "ui/ListStickinessController.h"
 #include "ui/Page.h"
+#include "ui/Picture.h"
 
 namespace shell {
 using namespace engine;
@@ -40,17 +41,18 @@ void AddPlace(Object& map, CoursesMapManager& manager) {
     manager.frontPlace = AddLayer(map, "Front");
 }
 
-/// The number of the course and its name, beside the way back.
+/// The subject, the number of the course and its name, beside the way back.
 void AddCourseSign(Object& map, CoursesMapManager& manager) {
     constexpr float kHeight = 144, kNumber = 120;
     Row& sign = map.Add("CourseSign").Add<Row>();
     sign.GetTransform().SetSize({kHeight, kHeight}).SetPivot({0, 0.5f});
     ui::PlaceInCorner(sign, ui::Corner::TopStart, {236, 120});
-    sign.margins = {12, 0, 64, 0};
+    sign.margins = {36, 0, 64, 0};
     sign.spacing = 22;
     sign.fitWidth = true;
     sign.GetObject().Add<ui::Slab>().SetLook(ui::slab::pill);
 
+    manager.subjectPicture = ui::Picture(sign, "", {.name = "Subject", .box = {108, 108}});
     Object& number = sign.GetObject().Add("Number");
     number.GetTransform().SetSize({kNumber, kNumber});
     manager.courseNumberBase = number.Add<ui::Slab>();

@@ -105,6 +105,12 @@ TEST_F(CoursesMapTest, TheNextLessonIsChosenOnce) {
     played.Wait(1);
     EXPECT_EQ(TakeTold(), "");
     EXPECT_EQ(lockedTaps, 2);
+    EXPECT_TRUE(played.screen.Sees("Toast"));
+    map->Hide();
+    played.Wait(0.1);
+    EXPECT_FALSE(played.screen.Sees("Toast")) << "what it is about has gone";
+    map->Show();
+    played.Wait(0.1);
     const engine::Vec2 back = played.screen.Pressable("Back");
     TapTwice("Lesson1");
     TapTwice(back);  // too late

@@ -106,14 +106,15 @@ TEST_F(LessonPlayerTest, TellsOfEachStepInItsOrder) {
     game.End(true);
     EXPECT_TRUE(played.screen.Sees("Home"));
     game.End(true);
-    EXPECT_FALSE(played.screen.Sees("Home")) << "all is passed: who goes home now would lose it";
+    EXPECT_FALSE(played.screen.Sees("Home"));
+    EXPECT_TRUE(IsPassed(2)) << "the app may be closed before the game is";
     game.OnGameClose.Raise();
     game.OnGameClose.Raise();
     EXPECT_TRUE(IsOnMap());
     EXPECT_EQ(told,
               "LobbyFlow.LessonInitiated LobbyFlow.PlayPressed Games.LevelCompleted Games.LevelCompleted "
               "Games.LevelCompleted "
-              "LobbyFlow.LessonEnded User.ProgressUpdate ");
+              "User.ProgressUpdate LobbyFlow.LessonEnded ");
     EXPECT_TRUE(IsPassed(2));
     EXPECT_EQ(Player().stats.GetValueFor(StatIDs::LessonsCount), 1);
 }

@@ -42,6 +42,15 @@ TEST(MagnetsTest, HowFarAMagnetReaches) {
     }
 }
 
+TEST(MagnetsTest, EachStrengthHasItsSound) {
+    PlayedGrid played("100008000 100005200 100000000 100002700");
+    std::vector<GlimmerSound> heard;
+    played.grid.notifications.OnSound.Add([&](GlimmerSound sound) { heard.push_back(sound); });
+    ASSERT_TRUE(played.Select({1, 0}));
+    for (const int strength : {2, 2, 3, 1}) played.SetStrength(strength);
+    EXPECT_EQ(heard, (std::vector{GlimmerSound::Magnet2, GlimmerSound::Magnet3, GlimmerSound::Magnet1}));
+}
+
 TEST(MagnetsTest, ACubeThatIsHeldGoesOnWhenItsGateOpens) {
     PlayedGrid played(
         "100005200 100000000 902008100 100002700\n"

@@ -121,6 +121,7 @@ void BuildOneLineScene(Scene& scene) {
     ui::ResultSheet& complete = ui::WinSheet(
         popups,
         {.picture = "lawn/mower-down", .missing = "ui/glow", .places = 1, .onClick = [&game] { game.CompleteGame(); }});
+    board.onMown = [&game] { game.NoteWin(); };
     board.onWon = [&complete] { complete.Open(1); };
     board.onNoLevel = [&choice] { choice.SelectPack(); };
 }

@@ -43,7 +43,7 @@ TEST(OneLineGameTest, OneLineOverTheLawnWinsTheDay) {
     ASSERT_TRUE(game.WaitFor("GoOn", 3));
     game.Tap("GoOn");
     game.Wait(1);
-    EXPECT_EQ(game.told, "OneLine passed ");
+    EXPECT_EQ(game.told, "OneLine won OneLine passed ");
 }
 
 TEST(OneLineGameTest, HintsRunOutAndAreOnlySpentOnWhatThereIs) {
@@ -98,6 +98,7 @@ TEST(OneLineGameTest, AnotherLawnCanBeChosenAndTheNextDayHasItsOwnAgain) {
     EXPECT_EQ(game.State(), GameState::WIN);
     EXPECT_EQ(state.LevelsPassed(kListGames[0], PackType::Expert), std::vector{2});
     EXPECT_TRUE(state.LevelsPassed(kDailyGame, PackType::Expert).empty());
+    EXPECT_EQ(game.told, "") << "the day has a lawn of its own";
     game.Leave();
     game.Start();
     game.app.Step();

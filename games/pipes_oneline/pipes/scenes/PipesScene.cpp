@@ -76,10 +76,7 @@ void BuildPipesScene(Scene& scene) {
         ui::WinSheet(popups, {.picture = "pipes/source-bottom", .missing = "ui/glow", .places = 1, .onClick = [&data] {
                                   data.CompleteGame();
                               }});
-    ui::ResultSheet& tryAgain = ui::LoseSheet(popups, {.picture = "", .onClick = [&data, &game] {
-                                                           data.Progress().ResetGameData();
-                                                           game.StartLevel();
-                                                       }});
+    ui::ResultSheet& tryAgain = ui::LoseSheet(popups, {.picture = "", .onClick = [&game] { game.StartLevel(); }});
     game.onWon = [&complete] { complete.Open(1); };
     game.onLost = [&tryAgain] { tryAgain.Open(); };
     game.onNoLevel = [&data] { data.ExitGame(); };

@@ -40,18 +40,19 @@ TEST(PipesGameTest, WaterAtItsGuestWinsTheDayOnce) {
     game.Start();
     game.Wait(3.5);
     game.Solve();
+    EXPECT_EQ(game.told, "Pipes won ");
     ASSERT_TRUE(game.WaitFor("GoOn", 5));
     game.Wait(100);  // the time stands still
     EXPECT_FALSE(game.screen.Sees("LoseSheet"));
     game.Tap("GoOn");
     game.Wait(1);
-    EXPECT_EQ(game.told, "Pipes passed ");
+    EXPECT_EQ(game.told, "Pipes won Pipes passed ");
     const auto& preferences = game.app.world.System<engine::Preferences>();
     EXPECT_EQ(preferences.GetInt("PipesMissions1_PipesLevels2_isLocked", 1), 0);
     EXPECT_FALSE(preferences.Has("PipesMissions3_isLocked"));
 }
 
-TEST(PipesGameTest, WhenTheTimeIsOverTheSameLevelBeginsAnew) {
+TEST(PipesGameTest, WhenTheTimeIsOverOnlyThisLevelBeginsAnew) {
     PlayedPipes game("2");
     game.app.world.System<engine::Preferences>().SetInt("PipesMissions1_isLocked", 0);
     game.Start();
@@ -61,10 +62,10 @@ TEST(PipesGameTest, WhenTheTimeIsOverTheSameLevelBeginsAnew) {
     EXPECT_TRUE(game.screen.Sees("LoseSheet"));
     game.Tap("OnceMore");
     game.Wait(4);
-    EXPECT_FALSE(game.app.world.System<engine::Preferences>().Has("PipesMissions1_isLocked"));
+    EXPECT_TRUE(game.app.world.System<engine::Preferences>().Has("PipesMissions1_isLocked"));
     game.Solve();
     EXPECT_TRUE(game.WaitFor("GoOn", 5));
-    EXPECT_EQ(game.told, "");
+    EXPECT_EQ(game.told, "Pipes won ");
 }
 
 TEST(PipesGameTest, TheClockWaitsWhileTheChildThinksAboutLeaving) {
@@ -102,7 +103,10 @@ TEST(PipesGameTest, AnotherLevelCanBeChosenWhileTheClockWaits) {
     EXPECT_EQ(game.Data().Mission(), 2);
     EXPECT_EQ(game.Data().LevelNumber(), 7);
     game.Solve();
-    EXPECT_TRUE(game.WaitFor("GoOn", 5));
+    ASSERT_TRUE(game.WaitFor("GoOn", 5));
+    game.Tap("GoOn");
+    game.Wait(1);
+    EXPECT_EQ(game.told, "Pipes left ") << "the day has a level of its own";
 }
 
 TEST(PipesGameTest, TheClockGivesBackTimeAsOftenAsTheChildOwnsIt) {

@@ -1,0 +1,60 @@
+#include "accounts/family/DeleteChildPopup.h"
+
+#include "accounts/family/Questions.h"
+#include "engine/core/World.h"
+#include "engine/show/Group.h"
+#include "engine/show/Label.h"
+#include "foundation/language/Translations.h"
+#include "ui/BackKey.h"
+#include "ui/Buttons.h"
+#include "ui/Fields.h"
+
+namespace accounts {
+using namespace engine;
+
+void DeleteChildPopup::Confirm() {
+    if (password->Text().empty()) return ShowFault("Login.ParentLogin.PasswordNotice");
+    ui::ShowFault(*password, "");
+    popup->sheet->Get<Group>()->interactive = false;
+    OnCheckPassword.Raise(password->Text());
+}
+
+void DeleteChildPopup::Approve() {
+    popup->Close();
+    OnApproved.Raise();
+}
+
+void DeleteChildPopup::Refuse() {
+    popup->sheet->Get<Group>()->interactive = true;
+    password->SetText("");
+    ShowFault("DeleteChild.WrongPassword");
+}
+
+void DeleteChildPopup::ShowFault(const std::string& text) { ui::ShowFault(*password, text); }
+
+DeleteChildPopup& OpenDeleteChild(Object& page, const std::string& name) {
+    constexpr char kTitle[] = "DeleteChild.Title";
+    BuildScope building(page.GetWorld());
+    ui::Popup& popup =
+        MakePassingPopup(page, {.name = "DeleteChildQuestion", .title = kTitle, .text = "DeleteChild.Text"});
+    auto& question = popup.GetObject().Add<DeleteChildPopup>();
+    question.popup = popup;
+    question.password = ui::TextField(
+        *popup.sheet, {.name = "Password", .hint = "Login.Password", .icon = "ui/lock", .secret = true, .width = 752});
+    Object& ways = AddAnswerRow(*popup.sheet);
+    ui::Button(
+        ways,
+        {.name = "No", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] { popup.Close(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
+    ui::Button(
+        ways,
+        {.name = "Yes", .text = "DeleteChild.Yes", .icon = "ui/bin", .tone = ui::tone::stop, .onClick = [&question] {
+             question.Confirm();
+         }});
+    popup.Open();
+    foundation::Extensions::SetTextTranslationByKey(*popup.sheet->FindBelow("Title")->Get<Label>(), kTitle, name);
+    return question;
+}
+
+}  // namespace accounts

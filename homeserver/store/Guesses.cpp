@@ -1,0 +1,22 @@
+#include "homeserver/store/Guesses.h"
+
+#include "homeserver/store/Database.h"
+
+namespace homeserver {
+
+bool Guesses::MayTry(std::int64_t parent, Secret secret) {
+    constexpr int hour = 3600;
+    constexpr int mostAnHour = 10;
+    database_.Run("DELETE FROM wrong_guesses WHERE time <= ?", {now_() - hour});
+    const auto wrong =
+        database_.Run("SELECT count(*) FROM wrong_guesses WHERE parent = ? AND secret = ?", {parent, int(secret)});
+    return wrong.front().Number(0) < mostAnHour;
+}
+
+void Guesses::CountWrong(std::int64_t parent, Secret secret) {
+    database_.Run("INSERT INTO wrong_guesses (parent, secret, time) VALUES (?, ?, ?)", {parent, int(secret), now_()});
+}
+
+void Guesses::Forget(std::int64_t parent) { database_.Run("DELETE FROM wrong_guesses WHERE parent = ?", {parent}); }
+
+}  // namespace homeserver

@@ -34,7 +34,7 @@ Object& MakeToast(Object& page, const std::string& text) {
 
 }  // namespace
 
-void ToastMessage::ShowToast(const std::string& text, double duration) {
+Object& ToastMessage::ShowToast(const std::string& text, double duration) {
     if (current_) current_->Destroy();
     BuildScope building(world_);
     const Vec2 screen = world_.System<Stage>().Screen();
@@ -49,6 +49,7 @@ void ToastMessage::ShowToast(const std::string& text, double duration) {
         .Wait(duration)
         .Append(Fade(group, 0, 0.5))
         .Call([&page] { page.Destroy(); });
+    return toast;
 }
 
 }  // namespace ui

@@ -18,9 +18,9 @@
 #include "shell/courses/SubjectPlace.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/screens/RewardNotices.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Labels.h"
 #include "ui/ListStickinessController.h"
-#include "ui/ToastMessage.h"
 
 namespace shell {
 using namespace engine;
@@ -140,9 +140,8 @@ Routine<> CoursesMapManager::OnLessonSelect(Place place) {
 }
 
 void CoursesMapManager::OnLockedContentClick(const LessonsBlockScript& block) {
-    auto& toast = GetWorld().System<ui::ToastMessage>();
-    if (block.Look() == LessonLook::ComingSoon) return toast.ShowToast("ComingSoonTitle");
-    toast.ShowToast("Courses.Locked");
+    if (block.Look() == LessonLook::ComingSoon) return ShowReadableToast(GetWorld(), "ComingSoonTitle");
+    ShowReadableToast(GetWorld(), "Courses.Locked");
     foundation::AppEventSystem::Invoke(foundation::EventID::LobbyFlow::LockedProgressPopup);
     if (progress_->CurrentCourse() == list->CurrentPage()) return;
     foundation::Extensions::Delay(*this, 0.6, [this] { list->MoveTo(progress_->CurrentCourse()); });

@@ -74,6 +74,13 @@ std::vector<Greeting> Content::Greetings(const std::string& language) const {
     return greetings;
 }
 
+std::string Content::LookFor(std::int64_t family, int child) const {
+    constexpr int kApart = 5;  // so that the first children of two families differ, too
+    const Json looks = ParseJson(Read(folder_ / "looks.json").value_or("[]"));
+    if (looks.empty()) return "";
+    return WriteJson(looks[std::size_t(family * kApart + child) % looks.size()]);
+}
+
 std::string Content::HebrewWords() const { return Read(folder_ / "hebrew.txt").value_or(""); }
 
 std::vector<int> Content::Emojis() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <optional>
 #include <string>
@@ -20,6 +21,7 @@ struct Greeting {
 ///                            "{texts}" for a version that is new after each change of the language tables
 ///     curriculum/ID.json     the tree of lessons
 ///     greetings.json         the greetings of each language
+///     looks.json             what new children look like, in turn
 ///     hebrew.txt             how Hebrew words sound
 ///     public/                the file store: language tables, popup pictures, notification templates, emojis
 ///
@@ -34,6 +36,9 @@ public:
     std::vector<std::string> CurriculumIds() const;
     /// Those of the file's first language when there are none in this one.
     std::vector<Greeting> Greetings(const std::string& language) const;
+    /// What the next child of a family looks like, as JSON: its brothers and sisters look different. Empty: as the app
+    /// likes.
+    std::string LookFor(std::int64_t family, int child) const;
     std::string HebrewWords() const;
     /// Numbers of the pictures "public/static-portal-public/emojis/NUMBER.png", in order.
     std::vector<int> Emojis() const;

@@ -45,7 +45,7 @@ private:
 
 }  // namespace
 
-void ToastMessage::ShowToast(const std::string& text, double duration, Ref<Object> screen) {
+Object& ToastMessage::ShowToast(const std::string& text, double duration, Ref<Object> screen) {
     if (current_) current_->Destroy();
     BuildScope building(world_);
     const Vec2 size = world_.System<Stage>().Screen();
@@ -61,6 +61,7 @@ void ToastMessage::ShowToast(const std::string& text, double duration, Ref<Objec
         .Wait(duration)
         .Append(Fade(group, 0, 0.5))
         .Call([&page] { page.Destroy(); });
+    return toast;
 }
 
 }  // namespace ui

@@ -19,7 +19,7 @@ public:
 
     /// A key of the language tables, or any other text. It takes the place of the line before. One about a screen goes
     /// with it.
-    void ShowToast(const std::string& text, double duration = 2, engine::Ref<engine::Object> screen = {});
+    engine::Object& ShowToast(const std::string& text, double duration = 2, engine::Ref<engine::Object> screen = {});
 
 private:
     engine::World& world_;

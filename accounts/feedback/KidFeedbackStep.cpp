@@ -7,6 +7,7 @@
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextField.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Buttons.h"
 #include "ui/Choices.h"
 #include "ui/Fields.h"
@@ -32,11 +33,12 @@ Object& AddStep(Object& sheet, const std::string& name, const std::string& title
     Column& column = step.Add<Column>();
     column.spacing = 32;
     column.fitHeight = true;
-    ui::Text(step, {.name = "Title",
-                    .text = title,
-                    .size = ui::size::heading,
-                    .font = ui::FontType::Black,
-                    .align = TextAlign::Center});
+    Label& words = ui::Text(step, {.name = "Title",
+                                   .text = title,
+                                   .size = ui::size::heading,
+                                   .font = ui::FontType::Black,
+                                   .align = TextAlign::Center});
+    shell::AddTTSToCorner(step, words);
     return step;
 }
 

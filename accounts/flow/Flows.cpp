@@ -33,8 +33,8 @@ FlowPreset Way(const char* name, std::vector<PageType> pages, int start = 0) {
 
 }  // namespace
 
-const FlowPreset Flows::FirstVisit = Way("first visit", {LanguageSelect, Introduction, Welcome});
-const FlowPreset Flows::ComingBack = Way("coming back", {LanguageSelect, Introduction, Welcome}, 2);
+const FlowPreset Flows::FirstVisit = Way("first visit", {LanguageSelect, Welcome});
+const FlowPreset Flows::ComingBack = Way("coming back", {LanguageSelect, Welcome}, 1);
 const FlowPreset Flows::CodePending = Way("code pending", {Welcome, Registration, UserVerify}, 2);
 
 const FlowPreset Flows::NewFamily = Way("new family", {WhatsIncluded, Quiz, Preparing, Registration, UserVerify});

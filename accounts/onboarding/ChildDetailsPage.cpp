@@ -25,6 +25,7 @@ void ChildDetailsPage::OnPageEnter() {
     InputPage::OnPageEnter();
     const auto& played = GetWorld().System<OfflineAccount>().Profile;
     if (played && form->ChildName().empty()) form->Show(played->name, played->birthyear);
+    if (form->ChildName().empty()) form->nameInput->Select();
 }
 
 void ChildDetailsPage::OnConfirm() {

@@ -38,10 +38,7 @@ const std::vector<Panel> kPanels{
       {"rocket", 66, 147},
       {"castle", 106, 132},
       {"ruin", -108, 289}}},
-    {"Daily", ui::Pose::LookRight, -22, {{"palm", -70, 193}, {"puzzle", 26, 250}, {"lighthouse", 72, 206}}},
-    {"Adventures", ui::Pose::Show, -24, {{"boat", -76, 198}, {"castle", 20, 270}, {"key", 58, 130}}},
-    {"Talk", ui::Pose::Greet, -24, {{"house", -76, 255}, {"microphone", 26, 270}, {"palm", 75, 193}}},
-    {"Parents", ui::Pose::LookRight, -24, {{"rocket", -72, 147}, {"chart", 24, 250}, {"medal", 62, 150}}}};
+    {"Adventures", ui::Pose::Show, -24, {{"boat", -76, 198}, {"castle", 20, 270}, {"key", 58, 130}}}};
 
 constexpr float kRadius = 320;
 constexpr Vec2 kMiddle{0, 60};  // of the world, from the middle of the screen

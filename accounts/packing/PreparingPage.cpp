@@ -12,7 +12,7 @@ namespace accounts {
 using namespace engine;
 namespace {
 
-constexpr double kMinWait = 4, kMaxWait = 8;  // seconds, when nobody says that it may go on
+constexpr double kWait = 1;  // seconds, when nobody says that it may go on
 
 /// One thing that is packed: its picture, its name, and how far it is.
 void AddRow(Object& card, ResultAnalyzingAnimation::Section& section, const std::string& picture) {
@@ -36,39 +36,20 @@ void AddRow(Object& card, ResultAnalyzingAnimation::Section& section, const std:
             .GetObject();
 }
 
-void AddQuestion(Object& place, ResultAnalyzingAnimation::Section& section) {
-    Object& panel = place.Add("Question");
-    panel.GetTransform().Stretch();
-    Column& column = panel.Add<Column>();
-    column.spacing = 28;
-    column.along = Align::Center;
-    ui::Text(panel, {.text = "Packing." + section.name + ".Question", .align = TextAlign::Center});
-    Object& answers = panel.Add("Answers");
-    Row& row = answers.Add<Row>();
-    row.fitWidth = row.fitHeight = true;
-    row.spacing = 28;
-    section.yesButton = ui::AnswerButton(answers, {.name = "Yes", .text = "Packing.Yes", .width = 410});
-    section.noButton = ui::AnswerButton(answers, {.name = "No", .text = "Packing.No", .width = 410});
-    section.questionPanel = panel;
-}
-
 }  // namespace
 
 FlowPage& MakePreparingPage(Object& parent) {
     auto [page, card] = MakePage<WaitPage>(parent, {.name = "Preparing", .title = "Packing.Title", .quilly = 400});
     auto& packing = page.GetObject().template Add<ResultAnalyzingAnimation>();
-    packing.delaySectionAppeared = 0.2;
-    packing.delayBarFilling = packing.delayBarFilled = 1.2;
-    packing.delayAfterAnswer = 0.2;
+    packing.delaySectionAppeared = packing.delayAfterAnswer = 0.1;
+    packing.delayBarFilled = 1.2;
     const struct {
         const char *name, *picture;
     } things[]{{"Goals", "onboarding/magnifier"}, {"Skills", "onboarding/books"}, {"Challenges", "onboarding/puzzle"}};
     for (const auto& [name, picture] : things) AddRow(card, packing.sections.emplace_back(name), picture);
 
-    // The questions, and then the way on, take turns in one place.
-    Object& place = card.GetObject().Add("Place");
+    Object& place = card.GetObject().Add("Place");  // is kept for the way on
     place.GetTransform().SetSize({848, 320});
-    for (auto& section : packing.sections) AddQuestion(place, section);
     Object& done = place.Add("Done");
     done.GetTransform().Stretch();
     Column& column = done.Add<Column>();
@@ -81,7 +62,7 @@ FlowPage& MakePreparingPage(Object& parent) {
     AddSpinner(line, 100);
     ui::Text(line, {.text = "Packing.Done", .font = ui::FontType::Bold, .wrap = false});
     packing.nextButton = AddNext(page, column).GetObject();
-    packing.onDone.Bind([&page] { page.WaitFor(page.GetWorld().random.Between(kMinWait, kMaxWait)); });
+    packing.onDone.Bind([&page] { page.WaitFor(kWait); });
     return page;
 }
 

@@ -27,6 +27,7 @@ void Fill(const ResultAnalyzingAnimation::Section& section, float from, float to
 
 void ResultAnalyzingAnimation::OnCreate() {
     for (const Section& section : sections) {
+        if (!section.questionPanel) continue;
         section.yesButton->onClick.Add(*this, [this, &section] { OnAnswered(section, true); });
         section.noButton->onClick.Add(*this, [this, &section] { OnAnswered(section, false); });
     }
@@ -39,7 +40,7 @@ void ResultAnalyzingAnimation::OnEnable() {
         section.bar->Set(0, 0);
         section.percentage->SetText("");
         section.tick->SetActive(false);
-        section.questionPanel->SetActive(false);
+        if (section.questionPanel) section.questionPanel->SetActive(false);
     }
     doneSection->SetActive(false);
     nextButton->SetActive(false);
@@ -60,12 +61,15 @@ Routine<> ResultAnalyzingAnimation::Pack(const Section& section) {
     co_await Seconds(delaySectionAppeared);
     Fade(*section.barObject, 1, 0.2);
     co_await Seconds(delaySectionAppeared);
-    Fill(section, 0, kHalf);
-    co_await Seconds(delayBarFilling);
-    section.questionPanel->SetActive(true);
-    co_await Until([this] { return answer_.has_value(); });
-    section.questionPanel->SetActive(false);
-    Fill(section, kHalf, 1);
+    float filled = 0;
+    if (section.questionPanel) {
+        Fill(section, 0, filled = kHalf);
+        co_await Seconds(delayBarFilling);
+        section.questionPanel->SetActive(true);
+        co_await Until([this] { return answer_.has_value(); });
+        section.questionPanel->SetActive(false);
+    }
+    Fill(section, filled, 1);
     co_await Seconds(delayBarFilled);
     section.percentage->SetText("");
     section.tick->SetActive(true);

@@ -20,11 +20,8 @@ struct Question {
     std::vector<Answer> answers;
 };
 const std::vector<Question> kQuestions{
-    {"Goals", 3, {{"Curiosity", "magnifier"}, {"School", "backpack"}, {"English", "parrot"}, {"Fun", "party"}}},
-    {"Reading", 1, {{"NotYet", "ear"}, {"Words", "letters"}, {"Yes", "books"}}},
     {"Loves", 3, {{"Animals", "lion"}, {"Space", "rocket"}, {"Puzzles", "puzzle"}, {"Building", "tools"}}},
-    {"Time", 1, {{"Ten", "hourglass"}, {"Twenty", "timer"}, {"Weekend", "calendar"}}},
-    {"Together", 1, {{"Alone", "child"}, {"Both", "together"}, {"Siblings", "siblings"}}}};
+    {"Reading", 1, {{"NotYet", "ear"}, {"Words", "letters"}, {"Yes", "books"}}}};
 
 QuestionPage& AddQuestion(Object& parent, const Question& question) {
     const std::string key = std::string("Quiz.") + question.name;

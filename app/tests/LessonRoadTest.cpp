@@ -65,9 +65,7 @@ public:
         played.Tap(name);
     }
     /// Who welcomes a child to its first subject.
-    void HearStudyBuddy() {
-        for (int words = 0; words < 3; ++words) played.Tap("Bubble");
-    }
+    void HearStudyBuddy() { played.Tap("Bubble"); }
     void AwaitGame() {
         played.WaitUntil(
             [&] { return played.app.world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });

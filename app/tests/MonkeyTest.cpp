@@ -60,9 +60,8 @@ std::set<std::string> Scenes() {
 }
 
 std::vector<Start> Starts() {
-    std::vector<std::string> hall{"Next", "Next",  "HasAccount", "Mail=rosa@home.org\nblue whale\n",
-                                  "Save", "Child", "SkipFilm",   "AfterFilm",
-                                  "Play"};
+    std::vector<std::string> hall{
+        "Next", "HasAccount", "Mail=rosa@home.org\nblue whale\n", "Save", "Child", "SkipFilm", "AfterFilm", "Play"};
     const auto from = [](std::vector<std::string> way, const std::vector<std::string>& on) {
         way.insert(way.end(), on.begin(), on.end());
         return way;
@@ -72,8 +71,8 @@ std::vector<Start> Starts() {
         {"Profile", "Intro", {hall.begin(), hall.end() - 1}},
         {"Hall", "Intro", hall},
         {"Rewards", "Intro", from(hall, {"OpenRewards"})},
-        {"Subject", "Intro", from(hall, {"DoorMath", "Bubble", "Bubble", "Bubble"})},
-        {"Lesson", "Intro", from(hall, {"DoorMath", "Bubble", "Bubble", "Bubble", "Lesson1"})},
+        {"Subject", "Intro", from(hall, {"DoorMath", "Bubble"})},
+        {"Lesson", "Intro", from(hall, {"DoorMath", "Bubble", "Lesson1"})},
         {"Playground", "Intro",
          from(hall, {"OpenPortals", "PortalAdventures", "PortalPlayground", "PortalPlayground"})},
         {"Adventures", "Intro", from(hall, {"OpenPortals", "PortalAdventures", "PortalAdventures"})},

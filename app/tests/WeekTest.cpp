@@ -61,9 +61,7 @@ protected:
         EXPECT_EQ(engine::World::Current().System<backend::PlayerDataController>().daily.Streak(), riches.streak);
     }
     void PlayFirstLesson() {
-        TapAll({"Play", "DoorMath", "Bubble", "Bubble", "Bubble", "Lesson1"});
-        ReadOn();
-        ReadOn();
+        TapAll({"Play", "DoorMath", "Bubble", "Lesson1"});
         AnswerQuestion();
         ReadOn();
         TapAll({"PlayLesson", "FirstChat", "SecondChat"});
@@ -171,8 +169,7 @@ protected:
 TEST_F(WeekTest, AFamilyKeepsTheApp) {
     // The first day: an account, a child, a first lesson, today's puzzle.
     Start();
-    TapAll({"Next", "Next", "NewFamily", "Next", "Next", "Next", "Next", "Next"});
-    TapAll({"School", "Next", "Words", "Space", "Next", "Ten", "Both", "Next", "Yes", "No", "Yes", "Next"});
+    TapAll({"Next", "NewFamily", "Next", "Next", "Space", "Next", "Words", "Next"});
     Register("mia.family@home.org");
     NameChild("Mia");
     ASSERT_TRUE(AwaitMainScene());
@@ -231,7 +228,7 @@ TEST_F(WeekTest, AFamilyKeepsTheApp) {
     day = 4;
     device = "tablet";
     Start();
-    TapAll({"Next", "Next", "HasAccount"});
+    TapAll({"Next", "HasAccount"});
     Tap("Mail");
     Type("mia.family@home.org");
     Tap("Password");
@@ -271,7 +268,7 @@ TEST_F(WeekTest, AFamilyKeepsTheApp) {
 
 TEST_F(WeekTest, AFamilyPlaysFirstAndMakesAnAccountLater) {
     Start();
-    TapAll({"Next", "Next", "JustPlay", "Next"});
+    TapAll({"Next", "JustPlay", "Next"});
     NameChild("Mia");
     ASSERT_TRUE(AwaitMainScene());
     TapAll({"FilmScreen", "SkipFilm", "AfterFilm"});

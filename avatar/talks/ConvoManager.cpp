@@ -14,6 +14,7 @@
 #include "engine/widgets/Button.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/language/Translations.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
@@ -27,6 +28,7 @@ namespace {
 constexpr int kOrder = 100;  // in front of all pages, behind the covers
 constexpr Vec2 kChat{820, 1000};
 constexpr float kAway = 1500, kSign = 108;
+constexpr float kCorner = 40;  // so far a button stands out of a bubble
 
 /// Groups of texts become one message for each text.
 std::vector<ConvoMessage> Expanded(const std::vector<ConvoMessage>& messages) {
@@ -107,7 +109,8 @@ void ConvoManager::ShowMessage(const ConvoMessage& message) {
         if (!bubble->Alive()) continue;
         if (convo_->convoType != ConvoType::Dialogue) bubble->SetActive(false);
         bubble->Get<Button>()->SetInteractable(false);
-        if (Object* sign = bubble->FindBelow("Next")) sign->SetActive(false);
+        for (const char* part : {"Next", "ReadAloud"})
+            if (Object* sign = bubble->FindBelow(part)) sign->SetActive(false);
     }
     Object& bubble = AddBubble(message, next_ + 1 == messages_.size());
     leftBuddy->Say(message, isFirst);
@@ -134,7 +137,7 @@ Object& ConvoManager::AddBubble(const ConvoMessage& message, bool isLast) {
     column.margins = {56, 84, 56 + kSign, 48};
     column.across = Align::Stretch;
     column.fitHeight = true;
-    ui::Text(bubble, {.text = message.messageKey, .size = 52});
+    shell::AddTTSToCorner(bubble, ui::Text(bubble, {.text = message.messageKey, .size = 52}));
     Object& sign = ui::Picture(bubble, "ui/circle",
                                {.name = "Next",
                                 .position = {-kSign * 0.72f, 20},
@@ -187,7 +190,7 @@ ConvoManager& AddConvoManager(Scene& scene) {
     manager.leftBuddy = AddConvoBuddy(middle, false);
     manager.rightBuddy = AddConvoBuddy(middle, true);
     Object& window = middle.Add("Window");
-    window.GetTransform().SetSize(kChat);
+    window.GetTransform().SetSize(kChat + Vec2{2 * kCorner, 0});
     window.Add<Mask>();
     Object& chat = window.Add("Chat");
     chat.GetTransform().SetAnchor({0.5f, 0}).SetPivot({0.5f, 0}).SetSize({kChat.x, 0});

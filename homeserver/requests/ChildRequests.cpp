@@ -41,12 +41,23 @@ Json ReadList(const std::string& text) {
     return list;
 }
 
-/// The form has "null" for a child without an avatar.
+/// The form has "null" for a child that never chose one: it keeps what it was given.
 void SetAvatar(Child& child, const std::string& text) {
+    const Json avatar = ParseJson(Short(text, longestRecord));
+    if (!avatar.is_object()) return;
     Json selections = ParseJson(child.selections);
-    selections["avatar"] = ParseJson(Short(text, longestRecord));
-    if (!selections["avatar"].is_object()) selections.erase("avatar");
+    selections["avatar"] = avatar;
     child.selections = WriteJson(selections);
+}
+
+void Dress(Visit& visit, std::int64_t id) {
+    for (Child& child : visit.store.children.Of(visit.parent.id)) {
+        if (child.id != id) continue;
+        const std::string look = visit.content.LookFor(visit.parent.id, child.number);
+        if (look.empty()) return;
+        SetAvatar(child, look);
+        visit.store.children.Update(child);
+    }
 }
 
 /// The places reached in all courses, in the form in which they are also sent out.
@@ -80,6 +91,7 @@ Reply AddChild(Visit& visit) {
     CheckDate(birthdate);
     const auto child = visit.store.children.Add(visit.parent.id, name, birthdate);
     if (!child) return Reply::Done();
+    Dress(visit, *child);
     for (const Greeting& greeting : visit.content.Greetings(visit.parent.language))
         visit.store.children.Write(*child, {.sender = greeting.sender, .text = greeting.text, .emoji = greeting.emoji});
     return Reply::Done();

@@ -10,6 +10,7 @@
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "foundation/helpers/Extensions.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
@@ -119,6 +120,7 @@ GemStoreManager& AddGemStore(Object& page) {
     store.titleText = AddLine(sheet, "Title", ui::size::heading, ui::FontType::Black);
     store.costText = AddPrice(sheet);
     store.contentText = AddLine(sheet, "Question", ui::size::body, ui::FontType::Regular);
+    shell::AddTTSToCorner(sheet, *store.contentText);
     Row& buttons = sheet.Add("Buttons").Add<Row>();
     buttons.spacing = 32;
     buttons.fitWidth = buttons.fitHeight = true;
@@ -136,6 +138,7 @@ GemStoreManager& AddGemStore(Object& page) {
         ui::MakePopup(page, {.name = "NotEnoughGems", .title = "GemStore.Missing", .picture = "ui/pale-gem"});
     Object& noSheet = *store.noPopup->sheet;
     store.remainingText = AddLine(noSheet, "Remaining", ui::size::body, ui::FontType::Regular);
+    shell::AddTTSToCorner(noSheet, *store.remainingText);
     ui::Button(noSheet, {.name = "ComeBack", .text = "GemStore.GoOn", .tone = ui::tone::go, .onClick = [&store] {
                              store.OnNotEnoughClose();
                          }});

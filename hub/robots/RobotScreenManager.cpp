@@ -10,8 +10,8 @@
 #include "engine/show/Picture.h"
 #include "hub/robots/RobotCompanion.h"
 #include "hub/robots/RobotPlace.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/SoundEffects.h"
-#include "ui/ToastMessage.h"
 
 namespace hub {
 using namespace engine;
@@ -28,7 +28,7 @@ RobotProgress& RobotScreenManager::Progress() const { return GetWorld().System<R
 void RobotScreenManager::UpdateScreenSettings(const Child& child) {
     child_ = child;
     LoadAllRobots();
-    if (child->exp <= 0) return GetWorld().System<ui::ToastMessage>().ShowToast("Workshop.Empty", 4, GetObject());
+    if (child->exp <= 0) return shell::ShowReadableToast(GetWorld(), "Workshop.Empty", GetObject());
     if (!GetWorld().System<PlayerDataController>().stats.IsFlagRaised(kTutorialPassed)) StartTutorial();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/core/World.h"
 #include "engine/show/Camera.h"
 #include "engine/show/Group.h"
+#include "engine/show/Label.h"
 #include "hub/companion/RobotFollower.h"
 #include "hub/portals/PortalLook.h"
 #include "hub/portals/PortalScreen.h"
@@ -24,6 +25,7 @@
 #include "hub/world/PlayerMovement.h"
 #include "hub/world/SpriteGroup.h"
 #include "hub/world/TouchHandler.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Buttons.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
@@ -117,6 +119,7 @@ ui::Popup& AddMicPermissionPopup(Object& page) {
     ui::Popup& popup = ui::MakePopup(
         page,
         {.name = "Microphone", .title = "Hub.Microphone", .text = "Hub.MicrophoneText", .picture = "world/microphone"});
+    shell::AddTTSToCorner(*popup.sheet, *popup.sheet->GetAllInChildren<Label>(true).back());
     ui::Button(
         *popup.sheet,
         {.name = "Understood", .text = "Hub.Understood", .icon = "ui/check", .tone = ui::tone::go, .onClick = [&popup] {

@@ -11,6 +11,7 @@
 #include "hub/topbar/NotificationBar.h"
 #include "hub/topbar/ProfileButton.h"
 #include "hub/topbar/TopBarManager.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
@@ -81,6 +82,7 @@ NotificationBar& AddNotificationBar(Object& bar) {
     ui::Picture(content, "ui/gold-star", {.position = {104, 4}, .anchor = {0, 0.5f}, .width = 130});
     Label& text = ui::Text(content, {.name = "Info", .font = ui::FontType::Bold, .smallestSize = 36});
     text.GetTransform().Stretch(190, 24, 48, 24);
+    shell::AddTTSToCorner(content, text);
 
     NotificationBar& notice = bar.Add("Notice").Add<NotificationBar>();
     notice.contentT = slider;

@@ -18,9 +18,9 @@
 #include "shell/courses/SubjectPlace.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/screens/RewardNotices.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Labels.h"
 #include "ui/ListStickinessController.h"
-#include "ui/ToastMessage.h"
 
 namespace shell {
 using namespace engine;
@@ -141,9 +141,8 @@ Routine<> CoursesMapManager::OnLessonSelect(Place place) {
 }
 
 void CoursesMapManager::OnLockedContentClick(const LessonsBlockScript& block) {
-    auto& toast = GetWorld().System<ui::ToastMessage>();
-    if (block.Look() == LessonLook::ComingSoon) return toast.ShowToast("ComingSoonTitle", 2, map);
-    toast.ShowToast("Courses.Locked", 2, map);
+    if (block.Look() == LessonLook::ComingSoon) return ShowReadableToast(GetWorld(), "ComingSoonTitle", map);
+    ShowReadableToast(GetWorld(), "Courses.Locked", map);
     foundation::AppEventSystem::Invoke(foundation::EventID::LobbyFlow::LockedProgressPopup);
     if (progress_->CurrentCourse() == list->CurrentPage()) return;
     foundation::Extensions::Delay(*this, 0.6, [this] { list->MoveTo(progress_->CurrentCourse()); });

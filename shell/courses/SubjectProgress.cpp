@@ -22,13 +22,13 @@ LessonLook SubjectProgress::LookOf(int course, int lesson) const {
     const LessonState state = lessons_.GetState(Number(), course + 1, lesson + 1);
     if (state == LessonState::Approved) return LessonLook::Done;
     if (state != LessonState::Open) return LessonLook::Locked;
-    return AllIn(LessonState::Open).front() == Place{course, lesson} ? LessonLook::Next : LessonLook::Open;
+    return AllIn(LessonState::Open).back() == Place{course, lesson} ? LessonLook::Next : LessonLook::Open;
 }
 
 int SubjectProgress::GemsOf(int course) const { return lessons_.GetStars(Number(), course + 1); }
 
 int SubjectProgress::CurrentCourse() const {
-    if (const auto open = AllIn(LessonState::Open); !open.empty()) return open.front().course;
+    if (const auto open = AllIn(LessonState::Open); !open.empty()) return open.back().course;
     const auto done = AllIn(LessonState::Approved);
     return done.empty() ? 0 : done.back().course;
 }

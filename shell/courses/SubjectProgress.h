@@ -12,8 +12,8 @@ namespace shell {
 enum class LessonLook {
     ComingSoon,  // not published yet: it never opens
     Locked,
-    Open,  // may be played, but isn't the next one
-    Next,  // there is one at most in a subject
+    Open,  // may be played, but isn't the next one: a challenge that was left for later
+    Next,  // the one that opened last
     Done,
 };
 

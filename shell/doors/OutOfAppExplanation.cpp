@@ -2,6 +2,8 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
+#include "engine/show/Label.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
@@ -24,6 +26,7 @@ OutOfAppExplanation& AddExplanation(Object& page, const std::string& code, const
     for (const std::string& text : texts)
         explanation.pages.push_back(
             ui::Text(sheet, {.text = text, .size = 60, .align = TextAlign::Center}).GetObject());
+    explanation.reader = AddTTSToCorner(sheet, *explanation.pages.front()->Get<Label>());
 
     Object& answers = sheet.Add("Answers");
     Row& row = answers.Add<Row>();
@@ -54,6 +57,7 @@ void OutOfAppExplanation::ShowPage(std::size_t page) {
     static constexpr Pose kPoses[] = {Pose::Greet, Pose::Show};
     currentPage_ = std::min(page, pages.size() - 1);
     for (std::size_t i = 0; i < pages.size(); ++i) pages[i]->SetActive(i == currentPage_);
+    reader->Read(*pages[currentPage_]->Get<Label>());
     advanceButton->SetActive(currentPage_ + 1 < pages.size());
     buddy->Set(kPoses[currentPage_ % std::size(kPoses)]);
 }

@@ -16,6 +16,8 @@ class Popup;
 
 namespace shell {
 
+class TTSButton;
+
 /// A few pages in front of a door that leads out of the app. The child may go on at any of them.
 class OutOfAppExplanation final : public engine::Component, public DoorExplanation {
 public:
@@ -24,6 +26,7 @@ public:
     engine::Ref<ui::Quilly> buddy;
     engine::Ref<engine::Object> advanceButton;  // while there is another page
     std::vector<engine::Ref<engine::Object>> pages;
+    engine::Ref<TTSButton> reader;
 
     const std::string& Code() const override { return outOfAppEventID; }
     void Show() override;

@@ -2,6 +2,8 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
+#include "engine/show/Label.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
@@ -13,6 +15,7 @@ using namespace engine;
 ui::Popup& MakeLeaveQuestion(Object& page, const std::string& question, std::function<void()> onLeave) {
     BuildScope building(page.GetWorld());
     ui::Popup& popup = ui::MakePopup(page, {.name = "LeaveGame", .title = question});
+    AddTTSToCorner(*popup.sheet, *popup.sheet->GetInChildren<Label>(true));
     Object& answers = popup.sheet->Add("Answers");
     Row& row = answers.Add<Row>();
     row.spacing = 32;

@@ -11,6 +11,7 @@
 #include "engine/widgets/Button.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/language/Translations.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
@@ -122,6 +123,7 @@ void BuildUserMessages(Scene& scene) {
     messages.childName = sheet.GetInChildren<Label>(true);
     messages.emoji = ui::Picture(sheet, "", {.name = "Emoji", .box = {220, 220}});
     messages.text = AddWritten(sheet, "Words", 56, 160, ui::color::ink);
+    AddTTSToCorner(sheet, *messages.text);
     messages.sender = AddWritten(sheet, "Sender", ui::size::small, 56, ui::color::inkSoft);
     messages.approveButton =
         ui::Button(sheet, {.name = "ThankYou", .text = "Messages.Thanks", .icon = "ui/heart", .tone = ui::tone::go});

@@ -1,15 +1,20 @@
 #include "shell/speech/TTSButton.h"
 
+#include <algorithm>
+
 #include "backend/requests/RequestCaller.h"
 #include "backend/speech/TTSController.h"
 #include "backend/speech/TTSInitializer.h"
 #include "engine/core/World.h"
 #include "engine/draw/Markup.h"
+#include "engine/layout/Line.h"
+#include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/widgets/Toggle.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "ui/ButtonLook.h"
 #include "ui/Buttons.h"
+#include "ui/ToastMessage.h"
 
 namespace shell {
 
@@ -24,6 +29,11 @@ void TTSButton::OnDisable() {
     if (std::exchange(isReading_, false)) backend::TTSController::CancelTextToSpeech();
 }
 
+void TTSButton::Read(engine::Label& text) {
+    if (std::exchange(isReading_, false)) backend::TTSController::CancelTextToSpeech();
+    input = text;
+}
+
 void TTSButton::OnToggle(bool on) {
     isReading_ = on;
     if (!on) return backend::TTSController::CancelTextToSpeech();
@@ -34,15 +44,37 @@ void TTSButton::OnToggle(bool on) {
                                              }));
 }
 
-engine::Toggle& AddTTSButton(engine::Object& parent, engine::Label& text) {
+engine::Toggle& AddTTSButton(engine::Object& parent, engine::Label& text, float width) {
     engine::BuildScope building(parent.GetWorld());
-    engine::Object& button = ui::IconButton(parent, {.name = "ReadAloud", .icon = "ui/speaker"}).GetObject();
+    engine::Object& button =
+        ui::IconButton(parent, {.name = "ReadAloud", .icon = "ui/speaker", .width = width}).GetObject();
     engine::Toggle& toggle = button.Add<engine::Toggle>();
     ui::ButtonLook& look = *button.Get<ui::ButtonLook>();
     toggle.onShow.Add(look, [&look](bool on) { look.SetTone(on ? ui::tone::go : ui::tone::main); });
     button.Add<TTSButton>().input = text;
     if (backend::RequestCaller::Instance()) button.Add<backend::TTSInitializer>().controller = backend::MakeSpeech;
     return toggle;
+}
+
+TTSButton& AddTTSToCorner(engine::Object& box, engine::Label& text) {
+    constexpr float kWidth = 108, kInside = 26;  // a thumb finds it from further away
+    constexpr float kRoom = kInside + kWidth / 2 + 12;
+    engine::BuildScope building(box.GetWorld());
+    engine::Object& button = AddTTSButton(box, text, kWidth).GetObject();
+    button.Add<engine::LayoutItem>().ignored = true;
+    button.GetTransform().SetAnchor({0, 1}).SetPosition({kInside, -kInside});
+    engine::Column* column = box.Get<engine::Column>();
+    if (column && text.Style().align == engine::TextAlign::Start)
+        column->margins.left = std::max(column->margins.left, kRoom);
+    return *button.Get<TTSButton>();
+}
+
+void ShowReadableToast(engine::World& world, const std::string& text, engine::Ref<engine::Object> screen) {
+    constexpr double kSecondsToTap = 4;
+    engine::Object& toast = world.System<ui::ToastMessage>().ShowToast(text, kSecondsToTap, screen);
+    engine::BuildScope building(world);
+    toast.Get<engine::Group>()->SetBlocksTouches(true);
+    AddTTSButton(toast, *toast.GetInChildren<engine::Label>(true), 92).GetObject().SetSiblingIndex(0);
 }
 
 }  // namespace shell

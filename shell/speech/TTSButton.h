@@ -1,10 +1,13 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Component.h"
 
 namespace engine {
 class Label;
 class Toggle;
+class World;
 }  // namespace engine
 
 namespace shell {
@@ -13,6 +16,9 @@ namespace shell {
 class TTSButton final : public engine::Component {
 public:
     engine::Ref<engine::Label> input;
+
+    /// From now on this text, which takes the place of the one before.
+    void Read(engine::Label& text);
 
 private:
     void OnStart() override;
@@ -23,7 +29,12 @@ private:
     bool isReading_ = false;
 };
 
-/// A round button for a text.
-engine::Toggle& AddTTSButton(engine::Object& parent, engine::Label& text);
+/// A round button for a text; `width` is its diameter, and 0 the usual one.
+engine::Toggle& AddTTSButton(engine::Object& parent, engine::Label& text, float width = 0);
+/// The same on the corner of a box where reading starts: there children look for it on every card and bubble. Words
+/// that begin there make room.
+TTSButton& AddTTSToCorner(engine::Object& box, engine::Label& text);
+/// A line about a screen, with which it goes, and with the button in it. The scene needs a voice already: this line belongs to none.
+void ShowReadableToast(engine::World& world, const std::string& text, engine::Ref<engine::Object> screen);
 
 }  // namespace shell

@@ -1,9 +1,11 @@
 #include "shell/tutorials/GeneralTutorial.h"
 
 #include "engine/core/World.h"
+#include "engine/show/Label.h"
 #include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Panels.h"
 #include "ui/Quilly.h"
 
@@ -108,6 +110,7 @@ GeneralTutorial& OverlayTutorial(Object& page, const std::vector<TutorialPage>& 
         Object& shade = AddShade(body, each.target);
         Object& bubble = ui::SpeechBubble(body, each.text, 900);
         bubble.GetTransform().SetAnchor({0, 0}).SetPosition({480, 300});
+        AddTTSToCorner(bubble, *bubble.GetInChildren<Label>(true));
         tutorial.textAndMasks.push_back({bubble, {shade}});
     }
     ui::Quilly& quilly = ui::AddQuilly(body, 430);

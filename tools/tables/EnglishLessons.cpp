@@ -221,8 +221,11 @@ std::map<std::string, std::string> BuildEnglishLessons(const fs::path& folder, c
     std::set<std::string> pictures;
     files["Games_Data/English/vocabulary.json"] = Vocabulary(texts, pictures).dump(1) + "\n";
     std::string& list = files["explanations/english-words.pictures"] = "# Made of texts/english-words.table.\n";
-    for (const std::string& picture : pictures)
-        list += picture + " @" + picture + " " + std::to_string(kPictureWidth) + "\n";
+    for (const std::string& picture : pictures) {
+        const fs::path own = folder / "things" / (picture + ".svg");
+        list +=
+            picture + " " + (exists(own) ? own.string() : "@" + picture) + " " + std::to_string(kPictureWidth) + "\n";
+    }
     return files;
 }
 

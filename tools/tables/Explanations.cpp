@@ -85,24 +85,23 @@ private:
 Explanations::Explanations(const fs::path& content, const Curriculum& curriculum, const Texts& texts) {
     for (const Subject& subject : curriculum.subjects)
         for (int number = 1; const Course& course : subject.courses) {
-            const std::string atlas = "explain-" + FileNameOf(subject.name) + "-" + std::to_string(number);
+            const std::string atlas = "explain-" + FileNameOf(subject.name) + "-" + std::to_string(number++);
             CoursePictures pictures(atlas, content / "explanations", texts);
             CourseExplainer explainer(texts, pictures);
             std::vector<std::string> titles{course.challenge.title};
             for (const Lesson& lesson : course.lessons) titles.push_back(lesson.title);
             for (const std::string& title : titles)
                 if (texts.Has(title + ".Play")) pages_[title] = explainer.Explain(title);
-            AddQuizzes(course, number++, texts, pictures);
+            AddQuizzes(course, texts, pictures);
             pictureLists_[atlas] = pictures.List();
         }
 }
 
-void Explanations::AddQuizzes(const Course& course, int number, const Texts& texts, CoursePictures& pictures) {
+void Explanations::AddQuizzes(const Course& course, const Texts& texts, CoursePictures& pictures) {
     const auto add = [&](const std::string& level, const Place& place) {
         const std::string name = level.substr(level.rfind('/') + 1);
         if (level.starts_with("Games_Data/Maze/")) quizzes_[level] = MakeMazeLevel(name, place, texts, pictures);
-        if (level.starts_with("Games_Data/Trivia/"))
-            quizzes_[level] = MakeTriviaLevel(name, number, place, texts, pictures);
+        if (level.starts_with("Games_Data/Trivia/")) quizzes_[level] = MakeTriviaLevel(name, place, texts, pictures);
     };
     for (const Lesson& lesson : course.lessons)
         for (const Activity& activity : lesson.activities) add(activity.level, lesson.place);

@@ -32,7 +32,7 @@ public:
     const std::map<std::string, nlohmann::ordered_json>& Quizzes() const { return quizzes_; }
 
 private:
-    void AddQuizzes(const Course& course, int number, const Texts& texts, CoursePictures& pictures);
+    void AddQuizzes(const Course& course, const Texts& texts, CoursePictures& pictures);
 
     std::map<std::string, nlohmann::ordered_json> pages_, quizzes_;
     std::map<std::string, std::string> pictureLists_;

@@ -19,8 +19,7 @@ class Texts;
 
 nlohmann::ordered_json MakeMazeLevel(const std::string& name, const Place& user, const Texts& texts,
                                      CoursePictures& pictures);
-/// The guest plays the better the further the course, which counts from 1.
-nlohmann::ordered_json MakeTriviaLevel(const std::string& name, int course, const Place& user, const Texts& texts,
+nlohmann::ordered_json MakeTriviaLevel(const std::string& name, const Place& user, const Texts& texts,
                                        CoursePictures& pictures);
 
 }  // namespace tools

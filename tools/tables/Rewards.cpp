@@ -48,7 +48,7 @@ private:
     }
 
     /// A lesson opens when `before` is done, the last one before it that can be played; so does the challenge, which
-    /// ends the course.
+    /// ends the course. Nothing waits for a challenge: who can't win it yet goes on learning.
     void AddCourse(const Course& course, int subject, int number, std::string& before) {
         for (int place = 1; const Lesson& lesson : course.lessons) {
             data_.AddRequirement(lesson.id, {{before}}, lesson.place);
@@ -59,7 +59,6 @@ private:
         const std::string& id = course.challenge.activity.id;
         const Place& end = course.challenge.place;
         data_.AddRequirement(id, {{before}}, end);
-        if (!course.challenge.blocked) before = stats::Course(subject, number);
         Pay(earnings_.challenge, "LessonsTasks", id, {stats::Course(subject, number)}, end);
         for (int stars = 1; stars <= 3; ++stars)
             Pay(earnings_.star, "LessonsTasks", id + "-star-" + std::to_string(stars),

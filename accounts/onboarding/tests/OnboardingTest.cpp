@@ -51,16 +51,15 @@ protected:
 TEST_F(OnboardingTest, TheCarouselTellsWhereItGoesAndLeavesAtItsEnds) {
     Open(MakeWhatsIncludedPage);
     played.Tap("Next");
-    EXPECT_EQ(Last(Events::WhatsIncludedScroll), Texts({"World", "Daily"}));
+    EXPECT_EQ(Last(Events::WhatsIncludedScroll), Texts({"World", "Adventures"}));
     played.Tap("Back");
     played.Tap("Back");
     EXPECT_EQ(cancels, 1);
-    for (int i = 0; i < 5; ++i) played.Tap("Next");
+    for (int i = 0; i < 2; ++i) played.Tap("Next");
     EXPECT_EQ(confirms, 1);
-    EXPECT_EQ(Last(Events::WhatsIncludedScroll), Texts({"Talk", "Parents"}));
 
     page->OnPageExit();
-    EXPECT_EQ(Last(Events::WhatsIncludedExit).size(), 5);
+    EXPECT_EQ(Last(Events::WhatsIncludedExit).size(), 2);
     heard.clear();
     page->OnPageEnter();
     played.Tap("Close");
@@ -84,30 +83,26 @@ TEST_F(OnboardingTest, AFingerTurnsThePanelsOnlyWhenItMeansIt) {
     };
     EXPECT_EQ(swipe(-200, 0.5), 0) << "it has come to rest in the middle";
     EXPECT_EQ(swipe(-200, 0), 1);
-    EXPECT_EQ(swipe(-500, 0.5), 2) << "it has pulled the panel to the edge";
-    EXPECT_EQ(swipe(200, 0), 3);
-    EXPECT_EQ(Last(Events::WhatsIncludedScroll), Texts({"Adventures", "Daily"}));
+    EXPECT_EQ(swipe(200, 0), 2);
+    EXPECT_EQ(swipe(-500, 0.5), 3) << "it has pulled the panel to the edge";
+    EXPECT_EQ(Last(Events::WhatsIncludedScroll), Texts({"World", "Adventures"}));
 }
 
 TEST_F(OnboardingTest, TheQuizKeepsTheLatestAnswers) {
     Open(MakeQuizPage);
-    for (const char* answer : {"Curiosity", "School", "English", "Fun"}) played.Tap(answer);
+    for (const char* answer : {"Animals", "Space", "Puzzles", "Building"}) played.Tap(answer);
     played.Tap("Next");
-    EXPECT_EQ(Last(Events::QuizAnswered), Texts({"Goals", "School, English, Fun"}));
+    EXPECT_EQ(Last(Events::QuizAnswered), Texts({"Loves", "Space, Puzzles, Building"}));
     played.Tap("Words");
-    played.Tap("Space");
     played.Tap("Back");
     played.Tap("NotYet");
-    played.Tap("Next");
-    played.Tap("Ten");
-    played.Tap("Both");
     EXPECT_EQ(confirms, 0);
     played.Tap("Next");
     EXPECT_EQ(confirms, 1);
     const auto answers = std::get<QuizAnswers>(*bank->Data->TryGetValue(RegDataKey::quiz_answers));
     EXPECT_EQ(*answers.TryGetValue("Reading"), "NotYet");
-    EXPECT_EQ(*answers.TryGetValue("Loves"), "Space");
-    EXPECT_EQ(answers.Count(), 6) << "with the thanks";
+    EXPECT_EQ(*answers.TryGetValue("Loves"), "Space, Puzzles, Building");
+    EXPECT_EQ(answers.Count(), 3) << "with the thanks";
 }
 
 TEST_F(OnboardingTest, TheQuizCanBeSkippedAndLeftBackwards) {

@@ -12,6 +12,7 @@ void CharacterAnimationManager::Show(LevelPlay& play) {
     play.OnCharacterStepMove.Add(*this, &CharacterAnimationManager::Step);
     play.OnLift.Add(*this, [this](const Block&) { Restart(Idle()); });
     play.OnPlace.Add(*this, [this](const Block&) { Restart(PutDown()); });
+    play.OnEquationSuccessStart.Add(*this, [this](const SolvedEquation&) { Restart(Cheer()); });
     play.OnSpikeTouched.Add(*this, [this] { Restart(Die()); });
     play.OnPortalActivated.Add(*this, [this] { Restart(Win()); });
     Restart(Appear());
@@ -45,8 +46,15 @@ Routine<> CharacterAnimationManager::Idle() {
         }
 }
 
+/// Quietly: whether it was the right block is told by the sum.
 Routine<> CharacterAnimationManager::PutDown() {
+    co_await Play({"badger/place-", 2, 0.12});
+    co_await Idle();
+}
+
+Routine<> CharacterAnimationManager::Cheer() {
     co_await Play({"badger/place-", 3, 0.12});
+    co_await Play({"badger-moments/win-", 5, 0.12});
     co_await Idle();
 }
 

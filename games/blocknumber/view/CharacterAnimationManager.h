@@ -35,6 +35,7 @@ private:
     engine::Routine<> Appear();
     engine::Routine<> Idle();
     engine::Routine<> PutDown();
+    engine::Routine<> Cheer();
     engine::Routine<> Die();
     engine::Routine<> Win();
     engine::Routine<> Play(Strip strip);

@@ -25,6 +25,7 @@ void CodeItemObj::SetState(ItemState state) {
         growth_ = Scale(*this, isUp ? kLarger : 1, 0.12);
         turn_ = Turn(*this, isUp ? kTilt : 0, 0.12);
     }
+    if (state_ == ItemState::Bar) ShowInBar(*this, piece, false);
     state_ = state;
     ShowDeleteButton(state == ItemState::Selected);
 }

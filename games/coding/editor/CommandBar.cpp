@@ -32,13 +32,19 @@ std::vector<CodePiece> PiecesOf(const LevelData& level, CodeColor color) {
 
 float WidthOf(const std::vector<CodePiece>& pieces) {
     float width = 0;
-    for (const CodePiece& piece : pieces) width += piece.myItem->widthSize + kGap;
+    for (const CodePiece& piece : pieces) width += WidthInBar(piece) + kGap;
     return width;
 }
 
 constexpr std::size_t kMostSigns = 3;  // on the button of a menu
 float MenuButtonWidth(std::size_t pieces) {
     return 2 * kMargin + (kSignSize + 22) * float(std::min(pieces, kMostSigns));
+}
+
+CodeItemObj& AddBarItem(Object& row, CodeManager& manager, const CodePiece& piece) {
+    CodeItemObj& item = AddCodeItem(row, manager, piece);
+    ShowInBar(item, piece, true);
+    return item;
 }
 
 /// The colours whose pieces go into a menu: as few as possible, the longest first, until the rest fits.
@@ -107,7 +113,7 @@ void CommandBar::GenerateButtons(const LevelData& level) {
     for (const CodeColor color : kColors)
         if (std::ranges::count(inMenus, color)) AddMenu(color, PiecesOf(level, color));
     for (const CodePiece& piece : level.bar)
-        if (!std::ranges::count(inMenus, piece.myItem->color)) AddCodeItem(*row_, *manager, piece);
+        if (!std::ranges::count(inMenus, piece.myItem->color)) AddBarItem(*row_, *manager, piece);
     Spread(*row_);
 }
 
@@ -125,7 +131,7 @@ void CommandBar::AddMenu(CodeColor color, const std::vector<CodePiece>& pieces) 
                           .width = kPieceHeight,
                           .sound = "",
                           .onClick = [this] { CloseMenu(); }});
-    for (const CodePiece& piece : pieces) AddCodeItem(menu, *manager, piece);
+    for (const CodePiece& piece : pieces) AddBarItem(menu, *manager, piece);
     Spread(menu);
     menu.SetActive(false);
 
@@ -164,7 +170,7 @@ void CommandBar::ShowColor(const Color& color) {
 
 void CommandBar::LeaveCopy(const CodeItemObj& item) {
     Object& taken = item;
-    CodeItemObj& copy = AddCodeItem(*taken.Parent(), *manager, item.piece);
+    CodeItemObj& copy = AddBarItem(*taken.Parent(), *manager, item.piece);
     const Transform& place = taken.GetTransform();
     copy.GetTransform().SetAnchor(place.AnchorMin()).SetPosition(place.Position()).SetScale(place.Scale());
     copy.GetObject().SetSiblingIndex(taken.SiblingIndex());

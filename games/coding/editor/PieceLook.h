@@ -12,6 +12,11 @@ const ui::Tone& ToneOf(CodeColor color);
 /// kPieceHeight high and counts from its middle.
 engine::Object& AddPieceLook(engine::Object& parent, const CodePiece& piece);
 
+/// An indentation piece is an arrow in a line, where there may be two of them before a command. In the bar it has a
+/// word, too, and is as wide as the others, so that it is found and taken as easily.
+void ShowInBar(engine::Object& look, const CodePiece& piece, bool isInBar);
+float WidthInBar(const CodePiece& piece);
+
 /// Its sign alone, on white.
 inline constexpr float kSignSize = 76;
 engine::Object& AddSign(engine::Object& parent, const CodePiece& piece);

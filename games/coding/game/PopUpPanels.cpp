@@ -7,6 +7,7 @@
 #include "engine/show/Picture.h"
 #include "foundation/helpers/Extensions.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
@@ -51,6 +52,7 @@ PopUpPanels::PopUpPanelData AddSpeech(Object& page, PopUpPanels& panels, const c
     sheet.GetTransform().SetPosition({kBesideProgram, -kSpeaker / 3});
     Object& line = AddLineSign(sheet);
     Label& text = ui::Text(sheet, {.size = ui::size::heading, .font = ui::FontType::Bold, .align = TextAlign::Center});
+    shell::AddTTSToCorner(sheet, text);
     ui::IconButton(sheet, button);
 
     engine::Picture& speaker = ui::Picture(sheet, "coding/speaking-monkey",
@@ -62,6 +64,25 @@ PopUpPanels::PopUpPanelData AddSpeech(Object& page, PopUpPanels& panels, const c
     speaker.GetObject().Add<LayoutItem>().ignored = true;
     panels.speakers.push_back(speaker);
     return {popup, text, line};
+}
+
+/// Beside the button that goes on: for whoever wants to find the shorter way.
+void AddOnceMore(PopUpPanels& panels) {
+    Object& goOn = panels.winSheet->button->GetObject();
+    Row& row = panels.winSheet->popup->sheet->Add("Buttons").Add<Row>();
+    row.fitWidth = row.fitHeight = true;
+    row.spacing = 40;
+    panels.onceMore = ui::Button(row, {.name = "OnceMore",
+                                       .text = "Game.OnceMore",
+                                       .icon = "ui/refresh",
+                                       .tone = ui::tone::plain,
+                                       .onClick =
+                                           [&panels] {
+                                               panels.ClosePanel();
+                                               panels.holder->TryAgain();
+                                           }})
+                          .GetObject();
+    goOn.SetParent(&row.GetObject(), false);
 }
 
 }  // namespace
@@ -87,7 +108,11 @@ void PopUpPanels::OpenError(const ErrorEventData& report) {
 void PopUpPanels::Show(const ErrorEventData& report) {
     PopUpPanelData& panel = DataOf(*this, report.type);
     ui::SetText(*panel.panelText, report.textKey);
-    if (report.type == PopUpType::win) return winSheet->Open(BananasOf(holder->CurrentLevel()));
+    if (report.type == PopUpType::win) {
+        const auto& texts = holder->CurrentLevel().winTexts;
+        onceMore->SetActive(report.textKey != texts.front().winText);
+        return winSheet->Open(BananasOf(holder->CurrentLevel()));
+    }
     panel.line->SetActive(report.inLine >= 0);
     panel.line->GetInChildren<Label>(true)->SetText(std::to_string(report.inLine + 1));
     panel.panelObj->OpenByItself();
@@ -125,7 +150,9 @@ PopUpPanels& AddPopUpPanels(Object& page, TinkerpawDataHolder& holder) {
 
     panels.winSheet = ui::WinSheet(page, {.picture = "coding/banana", .onClick = [&holder] { holder.OnNextButton(); }});
     panels.winSheet->popup->sound = "";  // the game has its own
+    AddOnceMore(panels);
     Object& title = *panels.winSheet->popup->sheet->FindBelow("Title", true);
+    shell::AddTTSToCorner(*panels.winSheet->popup->sheet, *title.Get<Label>());
     DataOf(panels, PopUpType::win) = {panels.winSheet->popup, title.Get<Label>(), {}};
     return panels;
 }

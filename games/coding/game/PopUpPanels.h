@@ -33,6 +33,7 @@ public:
     };
     std::array<PopUpPanelData, 4> panelDataList;  // by PopUpType
     engine::Ref<ui::ResultSheet> winSheet;
+    engine::Ref<engine::Object> onceMore;                // on it, when the text gives the child something to find out
     std::vector<engine::Ref<engine::Picture>> speakers;  // the monkey, or the crab on a challenge
 
     void ClosePanel();

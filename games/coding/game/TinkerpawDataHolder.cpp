@@ -30,7 +30,7 @@ CodingGame& TinkerpawDataHolder::Game() {
 void TinkerpawDataHolder::OnStart() {
     Game().logic.onSolved.Add(*this, [this] {
         isSolved_ = true;
-        lesson_.ReportEnd(true);
+        if (!isRepeated_) lesson_.ReportEnd(true);
     });
     lesson_.Register(GetWorld());
     if (!GenerateNewLevel()) return;
@@ -43,7 +43,7 @@ bool TinkerpawDataHolder::GenerateNewLevel() {
     auto level = lesson_.HasLesson() ? lesson_.LoadLevel(LevelData{}) : NextOwnLevel();
     if (!level) return false;
     Game().ShowLevel(std::move(*level));
-    isSolved_ = false;
+    isSolved_ = isRepeated_ = false;
     if (ProgramEditor* editor = Editor()) editor->ShowLevel(CurrentLevel());
     OnLevelDataLoaded.Raise(CurrentLevel());
     ShowStartText();
@@ -114,6 +114,12 @@ void TinkerpawDataHolder::OnNextButton() {
     Game().events.OnNextClick.Raise();
     if (lesson_.HasLesson() && !lesson_.HasNext()) return OnGameClose.Raise();
     if (GenerateNewLevel()) lesson_.ReportStart();
+}
+
+void TinkerpawDataHolder::TryAgain() {
+    isSolved_ = false;
+    isRepeated_ = true;
+    Game().Restart();
 }
 
 ProgramEditor* TinkerpawDataHolder::Editor() const { return GetWorld().Find<ProgramEditor>(); }

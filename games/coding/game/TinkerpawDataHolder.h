@@ -44,6 +44,8 @@ public:
     void RestartLevel();
     /// After a level is solved.
     void OnNextButton();
+    /// The same level once more, with the program that has solved it. It counts already.
+    void TryAgain();
 
 private:
     void OnStart() override;
@@ -59,6 +61,7 @@ private:
     std::optional<CodingGame> game_;
     shell::LessonHandOff lesson_{*this};
     bool isSolved_ = false;
+    bool isRepeated_ = false;  // the level counts already
 };
 
 }  // namespace Tinkerpaw

@@ -21,7 +21,7 @@ const std::vector<CodeItemData>& AllCodeItems() {
         {"angle +",         "angle +=",        "coding/turn",         Does,    340, "Coding.HalfTurn"},
         {"angle -",         "angle -=",        "coding/turn-back",    Does,    340, "Coding.HalfTurnBack"},
 
-        {"indent",          "    ",            "",                    Repeats, 52,  "Coding.Inside"},
+        {"indent",          "    ",            "coding/inside",       Repeats, 112, "Coding.Inside"},
         {"times",           "times",           "coding/repeat",       Repeats, 330, "Coding.Times"},
         {"t times",         "times",           "coding/repeat",       Repeats, 330, "Coding.TTimes"},
         {"while",           "while",           "coding/while",        Repeats, 300, "Coding.While"},

@@ -10,7 +10,7 @@ namespace Tinkerpaw {
 enum class CodeColor {
     Does,     // blue: who does what
     Where,    // green: goes on with what stands before it, or is a way of its own
-    Repeats,  // yellow, as are the lines inside: an indentation piece has this colour and nothing else
+    Repeats,  // yellow, as is the arrow before the lines inside
 };
 
 /// One kind of command piece. All kinds are in one table, in CodeItemData.cpp: a new one is a new line there, its

@@ -3,11 +3,11 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
-#include "engine/show/Group.h"
 #include "games/coding/editor/CodeItemObj.h"
 #include "games/coding/editor/CodeManager.h"
 #include "games/coding/editor/PieceLook.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
 
@@ -66,8 +66,9 @@ TooltipWindowManager& AddTooltips(Object& page, CodeManager& codeManager, Tinker
 
     Object& window = area.Add("Tooltip");
     window.GetTransform().SetPivot({0.5f, 0}).SetSize({kWidth, 100});
-    window.Add<Group>().SetBlocksTouches(false);
-    window.Add<ui::Slab>().SetLook(ui::Flat(ui::color::paper, 48, 0.3f));
+    ui::Slab& ground = window.Add<ui::Slab>();
+    ground.SetLook(ui::Flat(ui::color::paper, 48, 0.3f));
+    ground.touchable = false;
     Column& column = window.Add<Column>();
     column.margins = {48, 36, 48, 36};
     column.across = Align::Stretch;
@@ -75,8 +76,9 @@ TooltipWindowManager& AddTooltips(Object& page, CodeManager& codeManager, Tinker
     Object& tail = window.Add("Tail");
     tail.GetTransform().SetAnchor({0.5f, 0}).SetSize({kTail, kTail}).SetRotation(45);
     tail.Add<LayoutItem>().ignored = true;
-    tail.Add<ui::Slab>().SetLook(ui::Flat(ui::color::paper, 10));
+    ui::AddSlab(tail, ui::Flat(ui::color::paper, 10));
     tooltips.explanationText = ui::Text(window, {.font = ui::FontType::Bold, .align = TextAlign::Center});
+    shell::AddTTSToCorner(window, *tooltips.explanationText);
     tooltips.explanationText->GetObject().Get<ui::LanguageText>()->DynamicAssign = true;
     tooltips.tooltipWindow = window;
     tooltips.tail = tail;

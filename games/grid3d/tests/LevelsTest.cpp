@@ -49,6 +49,24 @@ void Play(PlayedGrid& played, const std::string& way) {
     }
 }
 
+/// What the hand points at first, by level.
+std::map<int, std::string> FirstSteps(foundation::TestApp& app) {
+    std::map<int, std::string> steps;
+    std::istringstream lines(app.files.Read(app.folders.content / "grid3d/first-steps.txt").value());
+    for (std::string line; std::getline(lines, line);) {
+        int level = 0;
+        std::string step;
+        if (std::istringstream(line) >> level >> step) steps[level] = step;
+    }
+    return steps;
+}
+
+/// "2-0" of "select 2-0, tap 0-1", or the button for the warmth.
+std::string BeginningOf(const std::string& way) {
+    const auto from = way.find(' ') + 1;
+    return way.starts_with("warmth") ? "WarmthButton" : way.substr(from, way.find(',') - from);
+}
+
 TEST(LevelsTest, TheDoorOfEveryLevelIsReached) {
     const std::map<int, const char*> ways{
         {1, "tap 2-0, warmth 60 6, tap 0-1"},
@@ -90,6 +108,7 @@ TEST(LevelsTest, TheDoorOfEveryLevelIsReached) {
     foundation::TestApp app;
     const auto paths = shell::LevelsIn(app.world, kFolder);
     EXPECT_EQ(paths.size(), ways.size()) << "each level needs a way that wins";
+    for (const auto& [number, step] : FirstSteps(app)) EXPECT_EQ(step, BeginningOf(ways.at(number))) << number;
     for (const auto& [number, way] : ways) {
         SCOPED_TRACE(number);
         PlayedGrid played(LevelData::Load(app.world, kFolder + "/Level_" + std::to_string(number)).value());

@@ -42,11 +42,7 @@ Label& AddQuestion(Object& parent, const Box& box) {
     ui::AddSlab(card, ui::slab::card);
     Label& words = AddWords(card, "QuestionText", 68);
     words.GetTransform().Stretch(kButton, 28, 50, 20);
-    shell::AddTTSButton(card, words)
-        .GetTransform()
-        .SetAnchor({0, 0.5f})
-        .SetPosition({kButton / 2 + 10, 4})
-        .SetScale(0.75f);
+    shell::AddTTSButton(card, words, 108).GetTransform().SetAnchor({0, 0.5f}).SetPosition({kButton / 2 + 10, 4});
     return words;
 }
 

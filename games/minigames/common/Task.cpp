@@ -15,14 +15,14 @@ using namespace engine;
 Label& AddTask(Object& parent, Vec2 place, float width) {
     Object& bubble = ui::SpeechBubble(parent, "", width);
     bubble.GetTransform().SetPosition(place);
-    bubble.Get<Column>()->margins.right = 150;  // for the button
+    bubble.Get<Column>()->margins.left = 150;  // for the button
     Label& words = *bubble.GetInChildren<Label>(true);
     TextStyle style = words.Style();
     style.size = ui::size::small;
     words.SetStyle(style);
-    Object& button = shell::AddTTSButton(bubble, words);
+    Object& button = shell::AddTTSButton(bubble, words, 108);
     button.Add<LayoutItem>().ignored = true;
-    button.GetTransform().SetAnchor({1, 0.5f}).SetPosition({-84, 18}).SetScale(0.75f);
+    button.GetTransform().SetAnchor({0, 0.5f}).SetPosition({84, 18});
     return words;
 }
 

@@ -50,7 +50,6 @@ void UIManager::ShowQuestion(const FallingObjectLevelData& level) {
     ui::SetText(*secondBubbleText, level.question);
     firstJugglerChat->SetActive(false);
     Say(*secondJugglerChat);
-    ShowPictures(reminders, level.correctObjectSprites);
     ShowPictures(elementsPlaces, level.correctObjectSprites);
     for (double delay = 0; const auto& place : elementsPlaces) {
         ClipPlayer& animation = *place->Get<ClipPlayer>();

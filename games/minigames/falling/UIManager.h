@@ -30,7 +30,6 @@ public:
 
     engine::Ref<engine::Object> topBar;
     engine::Ref<engine::Label> gameQuestionText;
-    std::vector<engine::Ref<engine::Object>> reminders;  // for the correct pictures, during the round
     engine::Ref<ui::Counter> score;
     engine::Ref<engine::Picture> scoreStar;  // fills up to the score that passes
     engine::Ref<engine::Picture> fillBar;    // the time that is left

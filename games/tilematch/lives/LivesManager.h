@@ -27,7 +27,7 @@ struct LivesSave {
 class LivesManager final {
 public:
     static constexpr int maxLivesCount = 5;
-    static constexpr std::chrono::seconds oneLifeRestorationDuration{1200};
+    static constexpr std::chrono::seconds oneLifeRestorationDuration{60};
 
     explicit LivesManager(SaveController& saves) : saves_(saves) {}
 

@@ -1,5 +1,7 @@
 #include "shell/courses/scenes/CoursesMapScene.h"
 
+#include "backend/requests/RequestCaller.h"
+#include "backend/speech/TTSInitializer.h"
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/show/Group.h"
@@ -85,6 +87,7 @@ void BuildCoursesMap(Scene& scene) {
         {.name = "Back", .icon = "ui/back", .onClick = [&manager] { manager.OnReturnToSubjectsButtonClick(); }})
         .GetObject()
         .Add<ui::BackKey>();
+    if (backend::RequestCaller::Instance()) page.Add<backend::TTSInitializer>().controller = backend::MakeSpeech;
     manager.scorePopup = AddScore(lessons);
     manager.courseComplete = AddCompleteScreen(map);
     map.SetActive(false);

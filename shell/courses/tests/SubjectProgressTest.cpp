@@ -47,7 +47,7 @@ TEST_F(SubjectProgressTest, OneLessonIsNext) {
         {"nor is the next course", "---...---", {"S_2_C_1_L_1", "S_2_C_1_L_2", "S_2_C_1_L_3"}, "xxx...!-- 3"},
         {"nor is anything else", "--.......", {"S_2_C_1_L_1", "S_2_C_1_L_2"}, "xx....... 1"},
         {"nothing is published", ".........", {}, "......... 1"},
-        {"one came in between later", "---------", {"S_2_C_1_L_1", "S_2_C_1_L_3"}, "x!xo----- 1"},
+        {"one was left for later", "---------", {"S_2_C_1_L_1", "S_2_C_1_L_3"}, "xox!----- 2"},
     };
     for (const auto& [what, blocked, passed, look] : cases) EXPECT_EQ(Look(blocked, passed), look) << what;
 }

@@ -130,6 +130,21 @@ TEST(CodingGameTest, ASolvedLevelCountsOnce) {
     EXPECT_EQ(lesson.told, "ready start a passed a ");
 }
 
+TEST(CodingGameTest, WhoHasUsedManyLinesMayLookForTheShorterWay) {
+    PlayedGame game;
+    const shell::TestLesson& lesson = game.AddLesson({{"a", kLevel + "21"}, {"b", kLevel + "22"}});
+    game.Start();
+    game.Wait(0.1);
+    game.Run("_right\n_right\n_right\n_right\n_right\n");
+    game.Tap("OnceMore");
+    ASSERT_TRUE(game.WaitFor("banana"));
+    EXPECT_EQ(lesson.told, "ready start a passed a ");
+    game.Solve();
+    EXPECT_FALSE(game.screen.Sees("OnceMore")) << "there is no shorter way";
+    game.Tap("GoOn");
+    EXPECT_EQ(lesson.told, "ready start a passed a start b ");
+}
+
 TEST(CodingGameTest, ASecondTapDoesNotStopTheProgram) {
     PlayedGame game;
     game.AddLesson({{"a", kLevel + "8"}});

@@ -44,6 +44,25 @@ TEST(LevelsTest, NoLevelIsWonWithoutTheChild) {
     }
 }
 
+/// Whoever thinks about what to repeat doesn't have to look for the way, too.
+TEST(LevelsTest, WhereThereAreLoopsALineLeadsToEachBanana) {
+    foundation::TestApp app;
+    const auto isBetween = [](int from, int to, int at) {
+        return std::min(from, to) <= at && at <= std::max(from, to);
+    };
+    for (const LevelData& level : AllLevels(app)) {
+        if (!std::ranges::any_of(level.bar, &CodePiece::IsIndentation)) continue;
+        for (const GridItem& item : level.gridItems)
+            EXPECT_TRUE(item.type != "banana" ||
+                        std::ranges::any_of(level.linesToSpawn,
+                                            [&](const LineData& way) {
+                                                return isBetween(way.startPoint.x, way.endPoint.x, item.cell.x) &&
+                                                       isBetween(way.startPoint.y, way.endPoint.y, item.cell.y);
+                                            }))
+                << level.name;
+    }
+}
+
 TEST(LevelsTest, SolutionsUseThePiecesOfTheBar) {
     foundation::TestApp app;
     for (const LevelData& level : AllLevels(app)) {

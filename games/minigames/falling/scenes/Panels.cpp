@@ -8,6 +8,7 @@
 #include "engine/widgets/Button.h"
 #include "games/minigames/falling/GameManager.h"
 #include "games/minigames/falling/UIManager.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Counter.h"
 #include "ui/Finger.h"
 #include "ui/Labels.h"
@@ -62,6 +63,7 @@ Object& AddChat(Object& speech, UIManager& ui, const char* name, float width) {
     style.align = TextAlign::Center;
     words.SetStyle(style);
     words.GetObject().Add<ui::FollowsReading>();
+    shell::AddTTSToCorner(bubble, words);
 
     // The sign comes when the bubble answers.
     Object& corner = bubble.Add("Corner");
@@ -156,7 +158,7 @@ void AddTopBar(Object& page, UIManager& ui) {
                                       .smallestSize = 30});
     question.GetObject().Add<LayoutItem>().grow = 1;
     ui.gameQuestionText = question;
-    ui.reminders = AddPlaces(line, "Reminders", 96);
+    shell::AddTTSToCorner(sheet, question);
     AddTime(sheet, ui);
     bar.SetActive(false);
     ui.topBar = bar;

@@ -69,7 +69,8 @@ TEST(FallingObjectsTest, EveryLevelIsComplete) {
     for (const std::string& file : shell::LevelsIn(game.app.world, "Games_Data/FallingObjects/Levels")) {
         const auto level = FallingObjectLevelData::Load(game.app.world, file);
         ASSERT_TRUE(level) << file;
-        EXPECT_NEAR(level->passingGrade, 9, 1) << file << " is won by waiting, or hardly ever";
+        const int course = level->courseNumber.back() - '0';
+        EXPECT_EQ(level->passingGrade, 9 + (course - 1) / 2) << file << ": one more every second course";
         std::set<std::string> atlases;
         for (const auto* pictures : {&level->correctObjectSprites, &level->wrongObjectSprites}) {
             EXPECT_GE(pictures->size(), 3u) << file;

@@ -1,0 +1,115 @@
+#include "app/tests/TrialChild.h"
+
+#include "engine/draw/Pictures.h"
+#include "engine/show/Picture.h"
+#include "shell/courses/LessonsBlockScript.h"
+#include "ui/Look.h"
+#include "ui/Slab.h"
+#include "ui/movements/ButtonCTAAnimationScript.h"
+
+namespace app {
+using namespace engine;
+namespace {
+
+constexpr double kBetweenTouches = 0.9;  // seconds
+
+}  // namespace
+
+bool TrialChild::PlayUntil(const std::function<bool()>& done, double seconds) {
+    const double end = played_.app.world.clock.realNow + seconds;
+    while (!done()) {
+        if (played_.app.world.clock.realNow > end) return false;
+        constexpr float kCurious = 0.3f;
+        const std::vector<Vec2> glowing = Glowing();
+        if (const auto shown = WatchHand())
+            Do(*shown);
+        else if (!glowing.empty() && !random_.Chance(kCurious))
+            Do({glowing.front(), glowing.front()});
+        else
+            Try(played_.screen.AllPressable());
+        played_.WaitUntil(done, kBetweenTouches);
+    }
+    return true;
+}
+
+/// Of a hand that is wholly there; those that come or leave are still pale.
+std::optional<Vec2> TrialChild::HandTip() {
+    constexpr Vec2 kTip{0.38f, 0.93f};
+    const AtlasFile::Picture finger = played_.app.world.System<Pictures>().Get("ui/finger").part;
+    for (const Stage::Item& item : stage_.Items()) {
+        const auto* picture = dynamic_cast<const Picture*>(item.graphic);
+        if (!picture || item.alpha * picture->GetColor().a < 0.95f) continue;
+        const AtlasFile::Picture& seen = picture->GetSprite().part;
+        if (seen.x != finger.x || seen.y != finger.y || seen.width != finger.width) continue;
+        return stage_.ToScreen(picture->GetObject()) * picture->GetTransform().Bounds().At(kTip);
+    }
+    return {};
+}
+
+/// Where it rests first, and how far it goes from there.
+std::optional<TrialChild::Gesture> TrialChild::WatchHand() {
+    constexpr double kPatience = 4;
+    constexpr int kRest = 6;  // frames
+    const float near = 3 * Scale(), farEnough = 90 * Scale();
+    std::optional<Vec2> last = HandTip();
+    if (!last) return {};
+    Gesture gesture{*last, *last};
+    int rested = 0;
+    const double end = played_.app.world.clock.realNow + kPatience;
+    while (played_.app.world.clock.realNow < end) {
+        played_.app.Step();
+        const auto tip = HandTip();
+        if (!tip) break;
+        if (rested < kRest) {
+            rested = Distance(*tip, *last) < near ? rested + 1 : 0;
+            gesture = {*tip, *tip};
+        } else if (Distance(*tip, gesture.from) > Distance(gesture.to, gesture.from)) {
+            gesture.to = *tip;
+        }
+        last = tip;
+    }
+    if (Distance(gesture.from, gesture.to) < farEnough) gesture.to = gesture.from;
+    return gesture;
+}
+
+bool TrialChild::Glows(Vec2 point) {
+    const Graphic* touched = stage_.Touched(point);
+    for (const Object* at = touched ? &touched->GetObject() : nullptr; at; at = at->Parent()) {
+        const auto* slab = at->Get<ui::Slab>();
+        const auto* lesson = at->Get<shell::LessonsBlockScript>();
+        if (slab && slab->Look().top == ui::tone::go.top) return true;
+        if (at->Get<ui::ButtonCTAAnimationScript>()) return true;
+        if (lesson) return lesson->Look() == shell::LessonLook::Next;
+    }
+    return false;
+}
+
+std::vector<Vec2> TrialChild::Glowing() {
+    std::vector<Vec2> things = played_.screen.AllPressable();
+    std::erase_if(things, [this](Vec2 point) { return !Glows(point); });
+    return things;
+}
+
+/// Half of what children try is pulled somewhere.
+void TrialChild::Try(const std::vector<Vec2>& things) {
+    if (things.empty()) return;
+    const Vec2 thing = AnyOf(things), screen = stage_.Screen();
+    const Vec2 anywhere{random_.Between(0, screen.x), random_.Between(0, screen.y)};
+    Do({thing, random_.Chance(0.5f) ? thing : random_.Chance(0.5f) ? AnyOf(things) : anywhere});
+}
+
+void TrialChild::Do(const Gesture& gesture) {
+    constexpr int kFrames = 30;
+    ++touches_;
+    played_.touches.Press(0, gesture.from);
+    played_.app.Step();
+    if (gesture.to != gesture.from)
+        for (int frame = 1; frame <= kFrames; ++frame) {
+            played_.touches.Move(0, Lerp(gesture.from, gesture.to, float(frame) / kFrames));
+            played_.app.Step();
+        }
+    played_.touches.Release(0, gesture.to);
+    played_.app.Step();
+}
+
+}  // namespace app

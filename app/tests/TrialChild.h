@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "engine/show/Stage.h"
+#include "foundation/tests/PlayedApp.h"
+
+namespace app {
+
+/// Plays as a child who can't read: does what a pointing hand shows, else taps what glows, else tries anything.
+class TrialChild final {
+public:
+    TrialChild(foundation::PlayedApp& played, std::uint64_t seed) : played_(played), random_(seed) {}
+
+    /// False when it isn't done after so many seconds.
+    bool PlayUntil(const std::function<bool()>& done, double seconds);
+    int Touches() const { return touches_; }
+
+private:
+    struct Gesture {
+        engine::Vec2 from, to;  // the same for a tap
+    };
+    std::optional<engine::Vec2> HandTip();
+    std::optional<Gesture> WatchHand();
+    std::vector<engine::Vec2> Glowing();
+    bool Glows(engine::Vec2 point);
+    void Try(const std::vector<engine::Vec2>& things);
+    void Do(const Gesture& gesture);
+    template <class T>
+    const T& AnyOf(const std::vector<T>& all) {
+        return all[std::size_t(random_.Whole(0, int(all.size())))];
+    }
+    /// Pixels for a unit of the screens.
+    float Scale() const { return stage_.Screen().y / 1080; }
+
+    foundation::PlayedApp& played_;
+    engine::Random random_;
+    engine::Stage& stage_ = played_.app.world.System<engine::Stage>();
+    int touches_ = 0;
+};
+
+}  // namespace app

@@ -90,7 +90,11 @@ ConversationResult ConversationTurns::VoiceOverWebSocket(const VoiceTurn& turn,
                                                          std::stop_token stop, std::stop_token ending) {
     authentication_.Ensure(std::move(ending));
     KivoLog::Log("Start web sockets audio streaming");
-    const WebSocketRequestLines lines(turn.utterance, MakeRequest(turn), marks_);
+    std::stop_source over;  // the turn is, whether it was stopped or answered
+    const auto end = [&over] { over.request_stop(); };
+    const std::stop_callback whenStopped(stop, end);
+    const std::unique_ptr<void, std::function<void(void*)>> whenAnswered(this, [&](void*) { end(); });
+    const WebSocketRequestLines lines(turn.utterance, MakeRequest(turn), marks_, over.get_token());
     auto [headers, reply] = api_.InteractLinesStreamingWebSockets(lines, turn.componentId, stop);
     return processing_.ProcessStreamedResponse(std::move(reply), headers, onPartialResponse, stop, ownSource, false);
 }

@@ -90,10 +90,11 @@ void HttpRequestLines::Finish() {
 }
 
 WebSocketRequestLines::WebSocketRequestLines(std::shared_ptr<Utterance> utterance, const std::string& request,
-                                             std::shared_ptr<SpeechMarks> marks)
-    : RequestLines(std::move(utterance), request), marks_(std::move(marks)) {}
+                                             std::shared_ptr<SpeechMarks> marks, std::stop_token stop)
+    : RequestLines(std::move(utterance), request), marks_(std::move(marks)), stop_(std::move(stop)) {}
 
 void WebSocketRequestLines::Pass() {
+    if (stop_.stop_requested()) return End();
     if (marks_->isSilenced.exchange(false)) {
         KivoLog::Log("Voice capture service silence detected - sending vad silenced");
         Send(R"({"type": "vad_silenced"})");

@@ -61,16 +61,18 @@ struct SpeechMarks {
     std::atomic<bool> isSilenced = false, isHardTimeout = false;
 };
 
-/// For a turn over the WebSocket, where the service decides when the child has finished.
+/// For a turn over the WebSocket, where the service decides when the child has finished. When stopped, they just end:
+/// what the child goes on to say belongs to the next turn.
 class WebSocketRequestLines final : public RequestLines {
 public:
     WebSocketRequestLines(std::shared_ptr<Utterance> utterance, const std::string& request,
-                          std::shared_ptr<SpeechMarks> marks);
+                          std::shared_ptr<SpeechMarks> marks, std::stop_token stop);
 
 private:
     void Pass() override;
 
     const std::shared_ptr<SpeechMarks> marks_;
+    const std::stop_token stop_;
 };
 
 }  // namespace kivo

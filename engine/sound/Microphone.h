@@ -23,6 +23,7 @@ public:
 /// The microphones of this machine, as a system of the world. A test provides others, which play what it wants heard.
 class Microphones {
 public:
+    Microphones() = default;
     explicit Microphones(World&) {}
     virtual ~Microphones() = default;
 

@@ -33,6 +33,10 @@ void EndWait() {
 
 }  // namespace
 
+AudioStreamer::AudioStreamer() = default;
+
+AudioStreamer::~AudioStreamer() = default;
+
 void AudioStreamer::OnCreate() {
     source_ = &GetObject().Add<engine::Speaker>();
     source_->SetGroup(GetWorld().System<engine::SoundBoard>().Group("speech"));

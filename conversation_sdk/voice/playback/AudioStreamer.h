@@ -26,6 +26,9 @@ namespace kivo {
 ///     streamer.Flush();             // before the next reply, or to cut this one off
 class AudioStreamer final : public engine::Component {
 public:
+    AudioStreamer();
+    ~AudioStreamer() override;
+
     /// "audio/pcm" is 16-bit mono at 44,100 Hz; everything else is MP3, of which 16 KB for each level must be there
     /// before it begins.
     void Init(const std::string& audioFormat, int bufferingLevel);

@@ -71,6 +71,4 @@ std::unique_ptr<Microphone> Microphones::Open(const std::string& name, int rate)
     return nullptr;
 }
 
-bool HasMicrophone() { return SoundDevices().CountMicrophones() != 0; }
-
 }  // namespace engine

@@ -23,6 +23,7 @@ public:
 /// The microphones of this machine, as a system of the world. A test provides others, which play what it wants heard.
 class Microphones {
 public:
+    Microphones() = default;
     explicit Microphones(World&) {}
     virtual ~Microphones() = default;
 
@@ -30,12 +31,10 @@ public:
     /// Asks whether the app may listen; the answer may take its time. Every program of this system may.
     virtual void AskPermission(OnAnswer onAnswer) { onAnswer(true); }
 
+    /// Of those that are plugged in.
     virtual std::vector<std::string> Names();
     /// Nothing, and one log line, when it can't be opened.
     virtual std::unique_ptr<Microphone> Open(const std::string& name, int rate);
 };
-
-/// Whether a microphone is plugged in.
-bool HasMicrophone();
 
 }  // namespace engine

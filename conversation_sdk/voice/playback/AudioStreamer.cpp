@@ -33,6 +33,10 @@ void EndWait() {
 
 }  // namespace
 
+AudioStreamer::AudioStreamer() = default;
+
+AudioStreamer::~AudioStreamer() = default;
+
 void AudioStreamer::OnCreate() {
     source_ = &GetObject().Add<engine::Speaker>();
     source_->SetGroup(GetWorld().System<engine::SoundBoard>().Group("speech"));
@@ -43,8 +47,33 @@ void AudioStreamer::Init(const std::string& audioFormat, int bufferingLevel) {
     bufferingLevel_ = bufferingLevel;
 }
 
+AudioStreamer& AudioStreamer::Add(engine::Object& parent, const std::string& name,
+                                  const AudioOutputSettings& settings) {
+    auto& streamer = parent.Add(name).Add<AudioStreamer>();
+    streamer.Init(settings.AudioFormat, settings.BufferingLevel);
+    return streamer;
+}
+
+bool AudioStreamer::Take(const ConversationResult& event) {
+    bool begins = false;
+    if (!event.AudioData.empty()) {
+        begins = !IsStreaming() && !isToPlay_;
+        AddChunk(event.AudioData);
+        Play();
+    }
+    // A call that stands alone may end without a word on its sound.
+    const bool isEnd = event.MessageType == MessageType::interaction_complete && event.IsStandalone;
+    if (event.IsEndOfStream || (isEnd && !isEndOfStream_)) SetEndOfStream();
+    if (event.MessageType == MessageType::audio_complete || isEnd) ForcePlayChunks();
+    return begins;
+}
+
+engine::Routine<> AudioStreamer::UntilSilent(std::stop_token stop) {
+    co_await engine::Until([this, stop] { return stop.stop_requested() || !IsStreaming(); });
+}
+
 void AudioStreamer::AddChunk(const std::string& chunk) {
-    if (isEndOfStream_ && IsAllPlayed()) Flush();  // another reply
+    if (isEndOfStream_ && waiting_.empty() && (!feed_ || IsAllPlayed())) Flush();  // this is another reply
     if (IsPcm()) {
         isEnough_ |= !waiting_.empty();
         if (!chunk.empty()) waiting_.push_back(chunk);
@@ -152,7 +181,10 @@ void AudioStreamer::OnUpdate() {
         OnPlaybackTimeUpdate.Raise(float(feed_->Played()) + (hasEnded ? beyondTheEnd : 0));
     if (!hasEnded) return;
     KivoLog::Log("[Player] Playback complete");
-    if (isEndOfStream_ && IsAllPlayed()) source_->SetClip(nullptr);
+    if (isEndOfStream_ && IsAllPlayed()) {
+        isToPlay_ = false;
+        source_->SetClip(nullptr);
+    }
     OnPlaybackComplete.Raise();
 }
 

@@ -2,8 +2,11 @@
 
 #include <deque>
 #include <memory>
+#include <stop_token>
 #include <string>
 
+#include "conversation_sdk/core/records/ConversationResult.h"
+#include "conversation_sdk/core/settings/KivoSDKSettings.h"
 #include "conversation_sdk/voice/playback/AudioChunkFormatter.h"
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
@@ -17,18 +20,29 @@ struct SoundFrame;
 
 namespace kivo {
 
-/// Plays a spoken reply while it still comes:
+/// Plays a spoken reply while it still comes. It gets the reply's events:
 ///
-///     if (!streamer.IsStreaming()) streamer.Play();
-///     streamer.AddChunk(bytes);     // … for every piece
-///     streamer.SetEndOfStream();
-///     streamer.ForcePlayChunks();   // a short reply may not have been enough to begin
-///     streamer.Flush();             // before the next reply, or to cut this one off
+///     if (streamer.Take(event)) ShowThatSomebodySpeaks();
+///     co_await streamer.UntilSilent(stop);
+///
+/// Flush comes before the next reply, or cuts this one off.
 class AudioStreamer final : public engine::Component {
 public:
+    AudioStreamer();
+    ~AudioStreamer() override;
+
     /// "audio/pcm" is 16-bit mono at 44,100 Hz; everything else is MP3, of which 16 KB for each level must be there
     /// before it begins.
     void Init(const std::string& audioFormat, int bufferingLevel);
+    /// One on an object of its own below `parent`.
+    static AudioStreamer& Add(engine::Object& parent, const std::string& name, const AudioOutputSettings& settings);
+
+    /// Plays what an event of a reply brings. True when it begins to speak with that.
+    bool Take(const ConversationResult& event);
+    /// Also ends when it is stopped.
+    engine::Routine<> UntilSilent(std::stop_token stop);
+
+    // What Take does, step by step.
 
     void AddChunk(const std::string& chunk);
     void SetEndOfStream();

@@ -1,7 +1,5 @@
 #include "conversation_sdk/voice/playback/SFXPlayer.h"
 
-#include <algorithm>
-
 #include "conversation_sdk/core/telemetry/KivoLog.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
@@ -22,17 +20,16 @@ void SFXPlayer::AddSFXWithStartTime(const std::string& audioName, float startTim
 }
 
 void SFXPlayer::UpdatePlaybackTime(float playbackTimeSeconds) {
-    const auto due = std::ranges::stable_partition(
-        cues_, [&](const Cue& cue) { return cue.startTime > playbackTimeSeconds * 1000; });
-    const std::vector<Cue> dueCues(due.begin(), due.end());
-    cues_.erase(due.begin(), due.end());
-    for (const Cue& cue : dueCues) {
+    const auto isDue = [&](const Cue& cue) { return cue.startTime <= playbackTimeSeconds * 1000; };
+    for (const Cue& cue : cues_) {
+        if (!isDue(cue)) continue;
         const auto* clip = localAudioSFX_ ? localAudioSFX_->TryGetValue(cue.audioName) : nullptr;
         if (clip)
             PlaySFX(*clip);
         else
             engine::LogWarning("A reply wants the sound \"" + cue.audioName + "\", which isn't there.");
     }
+    std::erase_if(cues_, isDue);
 }
 
 void SFXPlayer::PlaySFX(const std::shared_ptr<const engine::SoundClip>& audioClip) {

@@ -54,13 +54,13 @@ Credentials::Credentials(const std::filesystem::path& file) {
     text << std::ifstream(file).rdbuf();
     const Json known = Json::parse(text.str(), nullptr, false);
     if (known.is_object()) {
-        id_ = known.value("client_id", "");
-        secret_ = known.value("client_secret", "");
+        id_ = known.value("clientId", "");
+        secret_ = known.value("clientSecret", "");
     }
     if (!id_.empty() && !secret_.empty()) return;
     id_ = RandomName();
     secret_ = RandomName() + RandomName();
-    WriteForOwner(file, WriteJson({{"client_id", id_}, {"client_secret", secret_}}));
+    WriteForOwner(file, WriteJson({{"clientId", id_}, {"clientSecret", secret_}}));
 }
 
 bool Credentials::Fit(const std::string& id, const std::string& secret) const {

@@ -9,7 +9,7 @@ namespace homeserver {
 /// With what the app proves to the talking part of the server that it is the app. They are made by chance at the first
 /// start, and kept in a file that only its owner reads:
 ///
-///     {"client_id":"…","client_secret":"…"}
+///     {"clientId":"…","clientSecret":"…"}
 class Credentials final {
 public:
     explicit Credentials(const std::filesystem::path& file);

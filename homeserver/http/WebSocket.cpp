@@ -3,6 +3,7 @@
 #include <httplib.h>
 #include <openssl/evp.h>
 #include <poll.h>
+#include <sys/socket.h>
 
 namespace homeserver {
 namespace {
@@ -91,7 +92,10 @@ bool WebSocket::Send(Kind kind, const std::string& content) {
     for (int i = bytes; i-- > 0;) frame += char(length >> (8 * i));
     frame += content;
     std::lock_guard lock(sending_);
-    return !isClosed_ && connection_.write(frame.data(), frame.size()) == ssize_t(frame.size());
+    if (isClosed_) return false;
+    if (connection_.write(frame.data(), frame.size()) == ssize_t(frame.size())) return true;
+    shutdown(connection_.socket(), SHUT_RDWR);  // so that whoever receives hears of it, too
+    return false;
 }
 
 }  // namespace homeserver

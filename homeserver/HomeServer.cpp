@@ -41,15 +41,6 @@ Reply FailOnPurpose(Trouble::Kind kind) {
     }
 }
 
-/// Leaves half of each piece, up to its line's end.
-void Garble(Reply& reply) {
-    reply.body.resize(reply.body.size() / 2);
-    if (reply.stream)
-        reply.stream = [stream = reply.stream](const Reply::Write& write) {
-            stream([&](const std::string& piece) { return write(piece.substr(0, piece.size() / 2) + "\n"); });
-        };
-}
-
 }  // namespace
 
 /// Takes the requests one by one, finds who answers each, and keeps or undoes what the answer changed.
@@ -109,9 +100,7 @@ private:
     /// As the troubles want it. Whatever is thrown becomes a reply.
     Reply AnswerOrFail(const Request& request, const std::function<Reply()>& answer) {
         const auto trouble = troubles_.InTheReply(request.path, !request.token.empty());
-        const bool isAnswered = !trouble || trouble->kind == Trouble::Kind::Garbled;
-        Reply reply = isAnswered ? AnswerSafely(answer) : FailOnPurpose(trouble->kind);
-        if (trouble && isAnswered) Garble(reply);
+        Reply reply = trouble ? FailOnPurpose(trouble->kind) : AnswerSafely(answer);
         options_.log(request.method + " " + OneLine(request.path) + " " + std::to_string(reply.status));
         return reply;
     }

@@ -159,7 +159,8 @@ protected:
 
 private:
     KivoSDKSettings Settings() const {
-        KivoSDKSettings all{.host = server.Address() + "/conversation"};
+        KivoSDKSettings all{.host = server.Address() + "/conversation",
+                            .defaultTimeoutSeconds = 40};  // as the app has it
         ReadSettings(engine::Files().Read(folder_ / "data/conversation.json").value(), all);
         return all;
     }

@@ -70,8 +70,8 @@ struct Room {
 };
 
 Recording Word() { return Recording().Say({"yes"}); }
-Recording Sentence() { return Recording().Say({"hello", "my", "name", "friend"}); }
-Recording Thought() { return Recording().Say({"red", "yellow"}).Pause(.8).Say({"blue", "green"}); }
+Recording Sentence() { return Recording().Say({"my", "name", "friend", "yellow"}); }
+Recording Thought() { return Recording().Say({"hello", "my", "friend"}).Pause(.8).Say({"blue", "green"}); }
 
 Recording Conversation(double pause) {
     Recording all;

@@ -38,7 +38,7 @@ TEST(SileroVadOnnxModel, TakesEveryKindOfRecording) {
 }
 
 TEST(SileroVadOnnxModel, IsNoModelWithoutItsBytes) {
-    EXPECT_THROW(SileroVadOnnxModel("no model"), std::runtime_error);
+    EXPECT_THROW(SileroVadOnnxModel("no model").Call({std::vector<float>(512)}, 16000), std::runtime_error);
 }
 
 }  // namespace kivo

@@ -92,9 +92,8 @@ struct SileroVadOnnxModel::Session {
 
 SileroVadOnnxModel::SileroVadOnnxModel(std::string modelData) {
     Runtime();  // fails here, if at all
-    session_ = std::async(std::launch::async, [modelData = std::move(modelData)] {
-        return std::make_unique<const Session>(modelData);
-    });
+    session_ = std::async(std::launch::async,
+                          [modelData = std::move(modelData)] { return std::make_unique<const Session>(modelData); });
 }
 
 SileroVadOnnxModel::~SileroVadOnnxModel() = default;
@@ -117,7 +116,8 @@ std::vector<float> SileroVadOnnxModel::Call(Rows x, int sr) {
     }
     for (std::size_t i = 0; i < x.size(); ++i) x[i].insert(x[i].begin(), context_[i].begin(), context_[i].end());
     std::vector<float> probabilities = Infer(x, sr);
-    for (std::size_t i = 0; i < x.size(); ++i) context_[i].assign(x[i].end() - std::ptrdiff_t(context_[i].size()), x[i].end());
+    for (std::size_t i = 0; i < x.size(); ++i)
+        context_[i].assign(x[i].end() - std::ptrdiff_t(context_[i].size()), x[i].end());
     return probabilities;
 }
 

@@ -70,7 +70,7 @@ private:
 
     const std::shared_ptr<IAudioRecordingService> audioRecordingService_;
     const std::shared_ptr<IVADService> vadService_;
-    std::vector<float> sampleBuffer_;             // waits for a full block
+    std::vector<float> sampleBuffer_;  // waits for a full block
     std::vector<float> recordingSamples_;
     std::deque<std::vector<float>> recentChunks_;  // how an utterance that begins now would begin
     std::optional<double> recordingStartTime_;     // while it records; moves to the beginning of each utterance

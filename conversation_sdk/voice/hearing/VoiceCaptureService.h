@@ -66,7 +66,7 @@ private:
     void OpenUtterance();
     void OnSpeechBegan();
     void OnSpeechEnded();
-    void FinishConversionStream();
+    void EndUtterance();
 
     const std::shared_ptr<IAudioRecordingService> audioRecordingService_;
     const std::shared_ptr<IVADService> vadService_;

@@ -9,6 +9,7 @@
 
 namespace homeserver {
 
+class Answerer;
 struct Trouble;
 
 struct Options {
@@ -17,6 +18,9 @@ struct Options {
     int port = 0;                   // 0: a free one
     bool cheapPasswords = false;    // hashed in no time and guessed as fast: for tests
     bool control = false;           // lets any program of this machine begin and end troubles, see README.md
+
+    /// Who talks with the children; without one, they get the answers of the file "conversation.jsonl" in the content.
+    std::shared_ptr<Answerer> answerer;
 
     /// Gets one line for each request and for each mail, see store/Mailbox.h. Nothing in it is private. Called from
     /// several threads.

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "app/CommandLine.h"
+#include "app/ConversationSettings.h"
 #include "app/FamilyServer.h"
 #include "app/Scenes.h"
 #include "app/Standalone.h"
@@ -41,6 +42,7 @@ int Run(const app::CommandLine& line) {
         server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver", line.days);
     app::LoadFirstThings(app);  // while the server starts
     app::AddScenes(app.world);
+    if (server) app::PointConversationTo(app, server->Address());
     backend::RequestCaller::Make(app.world, FindServers(line, server ? server->Address() : line.backend));
     app.world.Persistent().Add("PointerDebugger").Add<foundation::PointerDebugger>();
     foundation::AddSoundSettings(app.world.Persistent());

@@ -4,7 +4,7 @@
 #include <cstdio>
 #include <mutex>
 
-#include "conversation_sdk/core/AppInfo.h"
+#include "conversation_sdk/core/app/AppInfo.h"
 #include "conversation_sdk/core/settings/Deployment.h"
 #include "conversation_sdk/core/telemetry/KivoLog.h"
 #include "conversation_sdk/core/telemetry/SpanExporter.h"

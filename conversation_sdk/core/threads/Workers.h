@@ -38,6 +38,9 @@ public:
         return task;
     }
 
+    /// Stopped when they end: for work that whoever asked for it can't stop.
+    std::stop_token Ending() const { return ending_.get_token(); }
+
 private:
     using Job = std::function<void(std::stop_token)>;
 

@@ -75,8 +75,8 @@ void OggStream::Pack() {
 
 std::optional<std::string> OggStream::TakePage(Pages pages) {
     ogg_page page;
-    const int found = pages == Pages::All ? ogg_stream_flush(&encoder_->stream, &page)
-                                          : ogg_stream_pageout(&encoder_->stream, &page);
+    const int found =
+        pages == Pages::All ? ogg_stream_flush(&encoder_->stream, &page) : ogg_stream_pageout(&encoder_->stream, &page);
     if (!found) return std::nullopt;
     std::string bytes(reinterpret_cast<const char*>(page.header), std::size_t(page.header_len));
     return bytes.append(reinterpret_cast<const char*>(page.body), std::size_t(page.body_len));

@@ -8,8 +8,8 @@ namespace engine {
 
 class SoundClip;
 
-/// Instead of the room they hear a recording, at the pace of the frame loop: for tests and scripts. While nobody listens
-/// it stands still; after its end there is silence.
+/// Instead of the room they hear a recording, at the pace of the frame loop: for tests and scripts. While nobody
+/// listens it stands still; after its end there is silence.
 class PlayedMicrophones final : public Microphones {
 public:
     /// `sound` is what a microphone of this rate hears. The world must live as long.

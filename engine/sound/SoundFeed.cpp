@@ -44,11 +44,11 @@ SoundFrame SoundFeed::FrameAt(std::int64_t place) {
             played_ = std::max(played_, next + 1);
             return Stored(next) * std::min(1.f, float(place - silenceEnd_ + 1) / edge);
         }
-        if (place > silenceEnd_) {
+        if (place > silenceEnd_ || silenceEnd_ == silenceBegin_) {
             earlierSilence_ += silenceEnd_ - silenceBegin_;
             silenceBegin_ = place;
         }
-        silenceEnd_ = place + 1;
+        silenceEnd_ = std::max(place + 1, silenceBegin_ + edge);  // long enough to fade out
     }
     const std::int64_t since = place - silenceBegin_;
     return since < edge ? Stored(silenceBegin_ - earlierSilence_ - 1) * (1 - float(since + 1) / edge) : SoundFrame{};

@@ -23,10 +23,11 @@ void ConversationFlowService::Init(SdkCalls& sdk, WebSocketService& socket, Voic
     replies_ = &replies;
     capture.OnSpoke.Add(*this, &ConversationFlowService::OnSpoke);
     capture.OnSilenced.Add(*this, [this] { outgoing_->Add(InteractWebSocketMessage::CreateVadSilencedMessage()); });
-    capture.OnHardTimeout.Add(*this, [this] { outgoing_->Add(InteractWebSocketMessage::CreateInputCompleteMessage()); });
+    capture.OnHardTimeout.Add(*this,
+                              [this] { outgoing_->Add(InteractWebSocketMessage::CreateInputCompleteMessage()); });
     capture.OnTimeout.Add(*this, [this] { Tell(ConversationEventType::LongTimeoutTriggered); });
-    audioStreamer_ = AudioStreamer::Add(*this, "KivoSDKAudioStreamer_ConversationFlowService",
-                                        sdk.Settings().audioOutputSettings);
+    audioStreamer_ =
+        AudioStreamer::Add(*this, "KivoSDKAudioStreamer_ConversationFlowService", sdk.Settings().audioOutputSettings);
     audioStreamer_->OnPlaybackTimeUpdate.Add(*this, [&replies](float time) { replies.AudioPlaybackTimeUpdate(time); });
     audioStreamer_->OnPlaybackComplete.Add(*this, [this] {
         if (currentState_ == State::Playing || currentState_ == State::RecordingStart) SetState(State::PlayingComplete);
@@ -113,9 +114,10 @@ engine::Routine<> ConversationFlowService::RunTurn(std::string conversationId, I
         co_await workers_.Run(stop, [=, socket = socket_, replies = replies_,
                                      path = "components/" + componentId_ + "/interact-ws"](std::stop_token ending) {
             socket->Connect(path, ending);
-            auto [headers, reply] = socket->PostStreamingRequestStreamedAsyncV2([lines] { return lines->Next(); }, ending);
-            return replies->ProcessStreamedResponseFromString(std::move(reply), headers, listener, ending, "interaction",
-                                                              false);
+            auto [headers, reply] =
+                socket->PostStreamingRequestStreamedAsyncV2([lines] { return lines->Next(); }, ending);
+            return replies->ProcessStreamedResponseFromString(std::move(reply), headers, listener, ending,
+                                                              "interaction", false);
         });
     } catch (const std::exception& error) {
         if (!IsWorthTelling(std::current_exception(), stop)) co_return;

@@ -29,7 +29,8 @@ void KivoConversations::Init(SdkCalls& sdk, VoiceCaptureService& capture, Intera
     GetObject().KeepAcrossScenes();
     StartRoutine(CheckHealth());
 
-    audioStreamer_ = AudioStreamer::Add(*this, "KivoSDKAudioStreamer_Conversations", sdk.Settings().audioOutputSettings);
+    audioStreamer_ =
+        AudioStreamer::Add(*this, "KivoSDKAudioStreamer_Conversations", sdk.Settings().audioOutputSettings);
     audioStreamer_->OnPlaybackTimeUpdate.Add(*this, [this, &replies](float time) {
         if (HasConversation()) replies.AudioPlaybackTimeUpdate(time);
     });
@@ -138,13 +139,14 @@ std::string KivoConversations::StopConversation(bool isRunInterruptTask) {
     audioStreamer_->Flush();
     StopRecording();
     if (isRunInterruptTask && !componentId_.empty() && !currentConversationId_.empty()) {
-        StartRoutine([call = sdk_->InterruptConversation(componentId_, currentConversationId_, {})]() -> engine::Routine<> {
-            try {
-                co_await call;
-            } catch (const std::exception&) {
-                KivoLog::Log("InterruptConversation failed, this is not an error");
-            }
-        });
+        StartRoutine(
+            [call = sdk_->InterruptConversation(componentId_, currentConversationId_, {})]() -> engine::Routine<> {
+                try {
+                    co_await call;
+                } catch (const std::exception&) {
+                    KivoLog::Log("InterruptConversation failed, this is not an error");
+                }
+            });
     }
     return currentConversationId_;
 }
@@ -309,7 +311,10 @@ void KivoConversations::FinishRecording() {
     SetState(State::PROCESSING);
     audioStreamer_->Flush();
     OnRecordingFinishedAction.Raise(bytes, samples, currentConversationId_);
-    if (voiceTurn_ == VoiceTurn::Failed) OnStateChanged.Raise(State::NETWORK_ERROR);  // there is nothing to wait for
+    if (voiceTurn_ != VoiceTurn::Failed) return;
+    // Told again, after these states: no reply will come.
+    MainThreadDispatcher::Instance()->Enqueue(
+        engine::WhileAlive(*this, [this] { OnStateChanged.Raise(State::NETWORK_ERROR); }));
 }
 
 void KivoConversations::OnVoiceCaptureTimeout() {

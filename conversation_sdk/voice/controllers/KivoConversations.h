@@ -14,8 +14,8 @@ namespace kivo {
 class AudioStreamer;
 class InteractionProcessingService;
 
-/// A ready-made conversation: the service speaks, then listens to the child, answers, and so on until somebody stops it.
-/// What it shows of itself are states and signals.
+/// A ready-made conversation: the service speaks, then listens to the child, answers, and so on until somebody stops
+/// it. What it shows of itself are states and signals.
 class KivoConversations final : public KivoControllerBase {
 public:
     enum class KivoConversationState {

@@ -35,9 +35,9 @@ engine::Routine<std::optional<ConversationResult>> KivoStandalone::RunStandalone
         if (!stop.stop_requested()) OnStreamingDataReceived(event);
     });
     try {
-        const ConversationResult result = co_await sdk_->StandaloneCall(
-            standaloneCalls, conversationSource, componentId, "", personaId, "", isReplyWithAudio, listener, context, stop,
-            resumeConversationId, isDryRun);
+        const ConversationResult result =
+            co_await sdk_->StandaloneCall(standaloneCalls, conversationSource, componentId, "", personaId, "",
+                                          isReplyWithAudio, listener, context, stop, resumeConversationId, isDryRun);
         const std::string* id = result.Headers.TryGetValue(conversationIdHeader);
         if (!id) throw std::runtime_error("The service has given the call no id.");
         currentConversationId_ = *id;

@@ -5,6 +5,7 @@
 #include <random>
 #include <vector>
 
+#include "conversation_sdk/voice/Pcm.h"
 #include "engine/sound/OggStream.h"
 
 namespace kivo {
@@ -12,8 +13,7 @@ namespace {
 
 float SampleAt(std::string_view bytes, std::size_t index, Encoder::PcmSample size) {
     if (size == Encoder::PcmSample::EightBit) return float(std::uint8_t(bytes[index])) / 128;
-    const auto low = std::uint8_t(bytes[2 * index]), high = std::uint8_t(bytes[2 * index + 1]);
-    return float(std::int16_t(low | high << 8)) / 32768;
+    return PcmSample(bytes, index);
 }
 
 }  // namespace

@@ -20,8 +20,8 @@ public:
     engine::Signal<> OnSpoke;
     engine::Signal<const std::vector<float>&> OnSpokeWithSamples;  ///< with what was heard just before
     engine::Signal<> OnSilenced;
-    engine::Signal<> OnHardTimeout;               ///< long no speech, once there was some
-    engine::Signal<Time, Time> OnVADClosingTime;  ///< the last moment of voice, and when the silence was certain
+    engine::Signal<> OnHardTimeout;                      ///< long no speech, once there was some
+    engine::Signal<Time, Time> OnVADClosingTime;         ///< the last moment of voice, and when the silence was certain
     engine::Signal<float, int, float> OnSpokeDebugInfo;  ///< probability, chunks, seconds since the last utterance
     engine::Signal<float> OnSpeechProbabilityValueChanged;
 

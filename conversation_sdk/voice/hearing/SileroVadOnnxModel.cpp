@@ -90,8 +90,10 @@ struct SileroVadOnnxModel::Session {
     Ort::Owned<Ort::MemoryInfo> memory;
 };
 
-SileroVadOnnxModel::SileroVadOnnxModel(const std::string& modelData) : session_(std::make_unique<Session>(modelData)) {
-    ResetStates();
+SileroVadOnnxModel::SileroVadOnnxModel(std::string modelData) {
+    Runtime();  // fails here, if at all
+    session_ = std::async(std::launch::async,
+                          [modelData = std::move(modelData)] { return std::make_unique<const Session>(modelData); });
 }
 
 SileroVadOnnxModel::~SileroVadOnnxModel() = default;
@@ -114,12 +116,14 @@ std::vector<float> SileroVadOnnxModel::Call(Rows x, int sr) {
     }
     for (std::size_t i = 0; i < x.size(); ++i) x[i].insert(x[i].begin(), context_[i].begin(), context_[i].end());
     std::vector<float> probabilities = Infer(x, sr);
-    for (std::size_t i = 0; i < x.size(); ++i) context_[i].assign(x[i].end() - std::ptrdiff_t(context_[i].size()), x[i].end());
+    for (std::size_t i = 0; i < x.size(); ++i)
+        context_[i].assign(x[i].end() - std::ptrdiff_t(context_[i].size()), x[i].end());
     return probabilities;
 }
 
 std::vector<float> SileroVadOnnxModel::Infer(Rows& inputs, std::int64_t rate) {
     using Ort = OnnxRuntime;
+    const Session& session = *session_.get();
     const auto rows = std::int64_t(inputs.size()), columns = std::int64_t(inputs.front().size());
     std::vector<float>& samples = inputs.front();
     std::vector<float> joined;
@@ -127,21 +131,21 @@ std::vector<float> SileroVadOnnxModel::Infer(Rows& inputs, std::int64_t rate) {
         for (const std::vector<float>& row : inputs) joined.insert(joined.end(), row.begin(), row.end());
     std::vector<std::int64_t> rates{rate};
 
-    const auto input = session_->Tensor(rows > 1 ? joined : samples, {rows, columns}, Ort::Float32);
-    const auto sr = session_->Tensor(rates, {1}, Ort::Int64);
-    const auto state = session_->Tensor(state_, {2, rows, std::int64_t(stateSize)}, Ort::Float32);
+    const auto input = session.Tensor(rows > 1 ? joined : samples, {rows, columns}, Ort::Float32);
+    const auto sr = session.Tensor(rates, {1}, Ort::Int64);
+    const auto state = session.Tensor(state_, {2, rows, std::int64_t(stateSize)}, Ort::Float32);
     const char* const inputNames[] = {"input", "sr", "state"};
     const Ort::Value* const values[] = {input.get(), sr.get(), state.get()};
     const char* const outputNames[] = {"output", "stateN"};
     Ort::Value* outputs[2] = {};  // the library makes them
-    const OnnxRuntime& runtime = session_->runtime;
-    runtime.Call(Ort::Run, session_->session.get(), static_cast<const void*>(nullptr), &inputNames[0], &values[0],
+    const OnnxRuntime& runtime = session.runtime;
+    runtime.Call(Ort::Run, session.session.get(), static_cast<const void*>(nullptr), &inputNames[0], &values[0],
                  std::size_t(3), &outputNames[0], std::size_t(2), &outputs[0]);
     const auto probabilities = runtime.Own(Ort::ReleaseValue, outputs[0]);
     const auto nextState = runtime.Own(Ort::ReleaseValue, outputs[1]);
 
-    state_ = session_->Read(nextState.get(), state_.size());
-    return session_->Read(probabilities.get(), inputs.size());
+    state_ = session.Read(nextState.get(), state_.size());
+    return session.Read(probabilities.get(), inputs.size());
 }
 
 }  // namespace kivo

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <future>
 #include <memory>
 #include <string>
 #include <vector>
@@ -9,8 +10,9 @@ namespace kivo {
 /// Tells how likely it is that somebody speaks, chunk after chunk: it remembers what it heard before.
 class SileroVadOnnxModel final {
 public:
-    /// `modelData` is an ONNX file. Throws std::runtime_error when it can't be run here.
-    explicit SileroVadOnnxModel(const std::string& modelData);
+    /// `modelData` is an ONNX file. Throws std::runtime_error when none can be run here. It is read in the background,
+    /// some 100 ms: the first call waits for that, and throws when it is broken.
+    explicit SileroVadOnnxModel(std::string modelData);
     ~SileroVadOnnxModel();
 
     using Rows = std::vector<std::vector<float>>;
@@ -25,7 +27,7 @@ private:
 
     std::vector<float> Infer(Rows& inputs, std::int64_t rate);
 
-    std::unique_ptr<Session> session_;
+    std::shared_future<std::unique_ptr<const Session>> session_;
     std::vector<float> state_;  // 2 x rows x 128
     Rows context_;              // the last samples of the previous call
     int lastSr_ = 0;

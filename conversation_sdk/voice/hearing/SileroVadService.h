@@ -14,7 +14,7 @@ class SileroVadOnnxModel;
 /// Asks the model about each chunk, and the rules what that means.
 class SileroVadService final : public IVADService {
 public:
-    /// Throws std::runtime_error when the model can't be run here.
+    /// Throws std::runtime_error when no model can be run here.
     SileroVadService(const std::string& onnxModelData, float speechThreshold, int minSilenceDurationMs, int speechPadMs,
                      int samplingRate, float toSilenceThreshold, int minSpeechDetectionMs, int minSpeechDurationMs);
     ~SileroVadService() override;

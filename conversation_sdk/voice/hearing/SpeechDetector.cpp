@@ -60,8 +60,8 @@ void SpeechDetector::DropFront(int samples) {
 
 void SpeechDetector::Begin(float probability, Moment now) {
     const auto seconds = float(SecondsSinceLastUtterance(now));
-    KivoLog::Log("[VAD] Speech detected: " + std::to_string(probability) + " chunks: " +
-                 std::to_string(speechChunks_) + " (time since last speech: " + std::to_string(seconds) + "s)");
+    KivoLog::Log("[VAD] Speech detected: " + std::to_string(probability) + " chunks: " + std::to_string(speechChunks_) +
+                 " (time since last speech: " + std::to_string(seconds) + "s)");
     inSpeech_ = true;
     const std::vector<float> samples = buffer_;  // a listener may reset this
     events_.OnSpokeDebugInfo.Raise(probability, speechChunks_, seconds);

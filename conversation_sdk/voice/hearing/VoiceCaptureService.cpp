@@ -50,8 +50,7 @@ void VoiceCaptureService::StopRecording() {
     audioRecordingService_->StopRecording();
     vadService_->Reset();
     sampleBuffer_.clear();
-    FinishConversionStream();
-    SetState(VoiceCaptureState::RecordingFinished);
+    EndUtterance();
 }
 
 void VoiceCaptureService::Clear() { recentChunks_.clear(); }
@@ -62,10 +61,7 @@ void VoiceCaptureService::Interrupt() {
     SetState(VoiceCaptureState::Interrupted);
 }
 
-void VoiceCaptureService::PushToTalkStopRecording() {
-    SetState(VoiceCaptureState::RecordingFinished);
-    FinishConversionStream();
-}
+void VoiceCaptureService::PushToTalkStopRecording() { EndUtterance(); }
 
 void VoiceCaptureService::SetState(VoiceCaptureState state) {
     state_ = state;
@@ -159,12 +155,12 @@ void VoiceCaptureService::OpenUtterance() {
 }
 
 void VoiceCaptureService::OnSpeechEnded() {
-    const bool isKept = IsPushToTalk || isUseTurnTaker_;
-    if (!isKept) PushToTalkStopRecording();
+    if (!IsPushToTalk && !isUseTurnTaker_) EndUtterance();
     OnSilenced.Raise();
 }
 
-void VoiceCaptureService::FinishConversionStream() {
+void VoiceCaptureService::EndUtterance() {
+    SetState(VoiceCaptureState::RecordingFinished);
     utterance_->End(encoding_);
     recentChunks_.clear();  // they have been sent
 }

@@ -66,11 +66,11 @@ private:
     void OpenUtterance();
     void OnSpeechBegan();
     void OnSpeechEnded();
-    void FinishConversionStream();
+    void EndUtterance();
 
     const std::shared_ptr<IAudioRecordingService> audioRecordingService_;
     const std::shared_ptr<IVADService> vadService_;
-    std::vector<float> sampleBuffer_;             // waits for a full block
+    std::vector<float> sampleBuffer_;  // waits for a full block
     std::vector<float> recordingSamples_;
     std::deque<std::vector<float>> recentChunks_;  // how an utterance that begins now would begin
     std::optional<double> recordingStartTime_;     // while it records; moves to the beginning of each utterance

@@ -2,6 +2,7 @@
 
 #include "conversation_sdk/core/telemetry/KivoLog.h"
 #include "conversation_sdk/core/telemetry/TelemetryService.h"
+#include "conversation_sdk/voice/Pcm.h"
 #include "engine/core/World.h"
 #include "engine/sound/Mp3Stream.h"
 #include "engine/sound/SoundBoard.h"
@@ -147,11 +148,7 @@ std::vector<engine::SoundFrame> AudioStreamer::DecodePcm(const std::string& piec
     const std::string bytes = halfSample_ + piece;
     std::vector<engine::SoundFrame> sound;
     sound.reserve(bytes.size() / 2);
-    for (std::size_t i = 0; i + 1 < bytes.size(); i += 2) {
-        const auto low = std::uint8_t(bytes[i]), high = std::uint8_t(bytes[i + 1]);
-        const float sample = float(std::int16_t(low | high << 8)) / 32768;
-        sound.push_back({sample, sample});
-    }
+    for (std::size_t i = 0; i < bytes.size() / 2; ++i) sound.push_back({PcmSample(bytes, i), PcmSample(bytes, i)});
     halfSample_ = bytes.substr(bytes.size() / 2 * 2);
     return sound;
 }

@@ -87,7 +87,7 @@ private:
     std::size_t receivedBytes_ = 0;
     bool isEnough_ = false;  // to begin
     std::unique_ptr<engine::Mp3Stream> mp3_;
-    std::string halfSample_;  // PCM may be cut anywhere
+    std::string halfSample_;                   // PCM may be cut anywhere
     std::shared_ptr<engine::SoundFeed> feed_;  // from the first sample on
 
     bool isToPlay_ = false, isEndOfStream_ = false, isPlayingSamples_ = false;

@@ -43,7 +43,8 @@ TEST(StreamingEncoder, CutsOffLengthsThatFallShort) {
     const auto packed = [](std::size_t samples) {
         StreamingEncoder encoder(16000, 1, 7);
         StreamingEncoder::Pages pages;
-        for (int i = 0; i < 1024; ++i) std::ranges::move(encoder.ProcessChunk(Tone(samples)), std::back_inserter(pages));
+        for (int i = 0; i < 1024; ++i)
+            std::ranges::move(encoder.ProcessChunk(Tone(samples)), std::back_inserter(pages));
         std::ranges::move(encoder.FlushPages(), std::back_inserter(pages));
         return DecodeOgg(Joined(pages)).size();
     };

@@ -14,10 +14,9 @@ namespace kivo {
 /// All of one Ogg Vorbis stream of one channel. Throws std::runtime_error for one that is cut or broken.
 inline std::vector<float> DecodeOgg(const std::string& bytes) {
     engine::MemoryFile file({reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()});
-    const ov_callbacks callbacks = {
-        .read_func = [](void* to, size_t size, size_t count, void* source) {
-            return static_cast<engine::MemoryFile*>(source)->Read(to, size * count) / size;
-        }};
+    const ov_callbacks callbacks = {.read_func = [](void* to, size_t size, size_t count, void* source) {
+        return static_cast<engine::MemoryFile*>(source)->Read(to, size * count) / size;
+    }};
     OggVorbis_File vorbis;
     if (ov_open_callbacks(&file, &vorbis, nullptr, 0, callbacks) != 0) throw std::runtime_error("no Ogg Vorbis");
     std::vector<float> sound;

@@ -13,7 +13,8 @@ TEST(SileroVadOnnxModel, RefusesWhatItCannotTake) {
         int rate;
         const char* message;
     } cases[] = {
-        {1, 513, 16000, "Provided number of samples is 513 (Supported values: 256 for 8000 sample rate, 512 for 16000)"},
+        {1, 513, 16000,
+         "Provided number of samples is 513 (Supported values: 256 for 8000 sample rate, 512 for 16000)"},
         {1, 511, 16000, "Input audio is too short"},
         {1, 512, 44100, "Only supports sample rates 8000, 16000 (or multiples of 16000)"},
         {3, 512, 16000, "Incorrect audio data dimension: 512"},
@@ -38,7 +39,7 @@ TEST(SileroVadOnnxModel, TakesEveryKindOfRecording) {
 }
 
 TEST(SileroVadOnnxModel, IsNoModelWithoutItsBytes) {
-    EXPECT_THROW(SileroVadOnnxModel("no model"), std::runtime_error);
+    EXPECT_THROW(SileroVadOnnxModel("no model").Call({std::vector<float>(512)}, 16000), std::runtime_error);
 }
 
 }  // namespace kivo

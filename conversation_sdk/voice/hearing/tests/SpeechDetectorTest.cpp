@@ -54,12 +54,16 @@ TEST(SpeechDetector, TellsWhenSpeechBeginsAndEnds) {
         {"a slammed door", {{2, .9f}, {3, .4f}, {1, .8f}, {40, .1f}}, ""},
         {"34 chunks of silence are too few", {{9, .9f}, {34, .1f}}, "spoke "},
         {"at the lower threshold it isn't silence", {{9, .9f}, {60, .25f}}, "spoke "},
-        {"what is neither doesn't undo the silence before it", {{9, .9f}, {20, .1f}, {9, .4f}, {15, .1f}}, "spoke silenced "},
+        {"what is neither doesn't undo the silence before it",
+         {{9, .9f}, {20, .1f}, {9, .4f}, {15, .1f}},
+         "spoke silenced "},
         {"a pause for a thought", {{9, .9f}, {30, .1f}, {9, .9f}, {30, .1f}}, "spoke "},
         {"a murmur ends after a while as silence does", {{9, .9f}, {110, .4f}}, "spoke timeout silenced "},
         {"long silence is told of once", {{9, .9f}, {400, .1f}}, "spoke silenced timeout "},
         {"after an utterance there is a pause", {{9, .9f}, {36, .1f}, {50, .9f}}, "spoke silenced "},
-        {"after the pause somebody may speak", {{9, .9f}, {36, .1f}, {109, .4f}, {9, .9f}}, "spoke silenced timeout spoke "},
+        {"after the pause somebody may speak",
+         {{9, .9f}, {36, .1f}, {109, .4f}, {9, .9f}},
+         "spoke silenced timeout spoke "},
     };
     for (const auto& c : cases) {
         Listening listening;

@@ -22,8 +22,7 @@ double Energy(const std::vector<float>& sound) {
 
 /// An app that hears a recording, and uploads what is said as a conversation does.
 struct Room {
-    explicit Room(const Recording& recording)
-        : microphones(played.app.world, recording.samples, Recording::rate) {
+    explicit Room(const Recording& recording) : microphones(played.app.world, recording.samples, Recording::rate) {
         played.app.world.Provide<engine::Microphones>(microphones);
         capture.emplace(recorder, vad);
         vad->SetThreshold(1100, .55f, .25f, 3500, 160);
@@ -49,7 +48,8 @@ struct Room {
             throw std::runtime_error("no page comes");
         }
         std::vector<float> Sound() {
-            while (Take()) {}
+            while (Take()) {
+            }
             return DecodeOgg(bytes);
         }
     };
@@ -70,8 +70,8 @@ struct Room {
 };
 
 Recording Word() { return Recording().Say({"yes"}); }
-Recording Sentence() { return Recording().Say({"hello", "my", "name", "friend"}); }
-Recording Thought() { return Recording().Say({"red", "yellow"}).Pause(.8).Say({"blue", "green"}); }
+Recording Sentence() { return Recording().Say({"my", "name", "friend", "yellow"}); }
+Recording Thought() { return Recording().Say({"hello", "my", "friend"}).Pause(.8).Say({"blue", "green"}); }
 
 Recording Conversation(double pause) {
     Recording all;
@@ -108,7 +108,8 @@ TEST(VoiceCaptureService, MakesAStreamOfEachUtterance) {
 TEST(VoiceCaptureService, TakesNoNoiseForSpeech) {
     Recording door;
     for (int i = 0; i < 8000; ++i)
-        door.samples.push_back(float(std::sin(i * .02) + std::sin(i * .05 * std::sin(i))) * .5f * std::exp(-float(i) / 1500));
+        door.samples.push_back(float(std::sin(i * .02) + std::sin(i * .05 * std::sin(i))) * .5f *
+                               std::exp(-float(i) / 1500));
     Recording noise;
     noise.Pause(.5);
     for (int i = 0; i < 3; ++i) {

@@ -22,7 +22,8 @@ TEST(AudioChunkFormatter, PutsFramesTogether) {
 }
 
 TEST(AudioChunkFormatter, GoesOnAfterABrokenHeader) {
-    for (const char* broken : {"\xff\xfb\xf0\x01", "\xff\xfb\x1c\x01", "\xff\xfb\x02\x01"}) {  // bitrate, sampling, none
+    for (const char* broken :
+         {"\xff\xfb\xf0\x01", "\xff\xfb\x1c\x01", "\xff\xfb\x02\x01"}) {  // bitrate, sampling, none
         AudioChunkFormatter formatter;
         EXPECT_EQ(formatter.AddChunk(broken + Frame('a')), std::vector{Frame('a')});
         EXPECT_EQ(formatter.AddChunk(Frame('b')), std::vector{Frame('b')});

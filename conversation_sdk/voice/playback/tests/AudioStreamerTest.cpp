@@ -33,7 +33,7 @@ std::string Speech() {
 std::string ToMp3(const std::string& pcm, const std::filesystem::path& folder) {
     std::ofstream(folder / "speech.raw", std::ios::binary) << pcm;
     const std::string files = "'" + (folder / "speech.raw").string() + "' '" + (folder / "speech.mp3").string() + "'";
-    if (std::system(("lame --silent -r -s 44.1 --bitwidth 16 -m m -b 64 " + files).c_str()) != 0)
+    if (std::system(("lame --silent -r -s 44.1 --bitwidth 16 -m m -b 64 " + files + " 2>/dev/null").c_str()) != 0)
         throw std::runtime_error("lame has failed");
     std::ostringstream mp3;
     mp3 << std::ifstream(folder / "speech.mp3", std::ios::binary).rdbuf();
@@ -99,8 +99,7 @@ TEST(AudioStreamer, PlaysAReplyWithItsCaptions) {
         SCOPED_TRACE(format);
         Speaking speaking;
         speaking.streamer.Init(format, 1);
-        const std::string sound =
-            format == "audio/pcm" ? Speech() : ToMp3(Speech(), speaking.played.app.folders.data);
+        const std::string sound = format == "audio/pcm" ? Speech() : ToMp3(Speech(), speaking.played.app.folders.data);
 
         MainThreadDispatcher::Initialize();
         KivoSDKSettings settings;
@@ -124,9 +123,13 @@ TEST(AudioStreamer, PlaysAReplyWithItsCaptions) {
                 starts.push_back(int(i) * length);
                 durations.push_back(length);
             }
-            add({{"type", "subtitles"}, {"characters", characters}, {"start_times_ms", starts}, {"durations_ms", durations}});
+            add({{"type", "subtitles"},
+                 {"characters", characters},
+                 {"start_times_ms", starts},
+                 {"durations_ms", durations}});
         }
-        for (const std::string& piece : Pieces(sound, 5001)) add({{"type", "audio"}, {"audio", engine::EncodeBase64(piece)}});
+        for (const std::string& piece : Pieces(sound, 5001))
+            add({{"type", "audio"}, {"audio", engine::EncodeBase64(piece)}});
         add({{"type", "audio_complete"}});
 
         std::vector<std::pair<std::string, double>> captions;

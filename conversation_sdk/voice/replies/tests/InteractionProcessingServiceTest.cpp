@@ -30,9 +30,9 @@ struct Reader {
         return result;
     }
     void Note(const ConversationResult& event) {
-        constexpr const char* names[] = {"headers", "text", "text_complete", "sentence", "caption",
-                                         "navigation", "complete", "audio_complete", "audio", "string",
-                                         "bool", "sfx", "image", "metadata", "error"};
+        constexpr const char* names[] = {"headers",    "text",     "text_complete",  "sentence", "caption",
+                                         "navigation", "complete", "audio_complete", "audio",    "string",
+                                         "bool",       "sfx",      "image",          "metadata", "error"};
         told += names[int(event.MessageType)];
         for (const std::string& part : {event.Text, event.SourceName, event.StringValue, event.AudioData,
                                         event.ImageData, event.SfxData.audio_name})
@@ -82,9 +82,10 @@ TEST(InteractionProcessingService, TellsOfAReplyInItsOrder) {
           R"({"type":"text_complete","source_name":"mood"})"},
          "caption string:mood:glad "},
         {"values",
-         {R"({"type":"string","source_name":"a","string":"b"})", R"({"type":"boolean","source_name":"c","boolean":true})",
-          R"({"type":"image","source_name":"d","image":"e"})", R"({"type":"sfx","source_name":"f","audio_name":"g"})",
-          R"({"type":"metadata"})", R"({"type":"something new"})"},
+         {R"({"type":"string","source_name":"a","string":"b"})",
+          R"({"type":"boolean","source_name":"c","boolean":true})", R"({"type":"image","source_name":"d","image":"e"})",
+          R"({"type":"sfx","source_name":"f","audio_name":"g"})", R"({"type":"metadata"})",
+          R"({"type":"something new"})"},
          "caption string:a:b bool:c:true image:d:e sfx:f:g metadata "},
     };
     for (const auto& c : cases) {
@@ -96,19 +97,18 @@ TEST(InteractionProcessingService, TellsOfAReplyInItsOrder) {
 
 TEST(InteractionProcessingService, SumsTheReplyUp) {
     Reader reader;
-    const ConversationResult result = reader.Read({R"({"type":"text","source_name":"b","text":"1"})",
-                                                   R"({"type":"text","source_name":"a","text":"2"})",
-                                                   R"({"type":"text","source_name":"b","text":"3"})"},
-                                                  Headers{{"x-conversation-id", "7"}});
+    const ConversationResult result = reader.Read(
+        {R"({"type":"text","source_name":"b","text":"1"})", R"({"type":"text","source_name":"a","text":"2"})",
+         R"({"type":"text","source_name":"b","text":"3"})"},
+        Headers{{"x-conversation-id", "7"}});
     EXPECT_EQ(result.Headers.At("x-conversation-id"), "7");
     EXPECT_EQ(result.SourceTextValues, (engine::OrderedMap<std::string, std::string>{{"b", "13"}, {"a", "2"}}));
     EXPECT_EQ(reader.told, "headers caption string:b:13 string:a:2 ");
 }
 
 TEST(InteractionProcessingService, FailsWithTheReply) {
-    for (const char* line :
-         {R"({"type":"interaction_failed"})", R"({"type":"interaction_error"})", "{",
-          R"({"type":"audio","source_name":"interaction","audio":"!"})"}) {
+    for (const char* line : {R"({"type":"interaction_failed"})", R"({"type":"interaction_error"})", "{",
+                             R"({"type":"audio","source_name":"interaction","audio":"!"})"}) {
         Reader reader;
         EXPECT_THROW(reader.Read({R"({"type":"string","string":"before"})", line}), std::runtime_error) << line;
         reader.world.Frame(.016);

@@ -13,6 +13,7 @@
 #include "engine/app/WindowEvents.h"
 #include "engine/core/Clock.h"
 #include "engine/core/World.h"
+#include "engine/sound/PlayedMicrophones.h"
 #include "foundation/developer/PointerDebugger.h"
 #include "foundation/sound/SoundSettings.h"
 
@@ -32,7 +33,9 @@ int Run(const app::CommandLine& line) {
     if (line.days)
         engine::WallClock::SetSource(
             [ahead = std::chrono::days(line.days)] { return engine::WallClock::Time::clock::now() + ahead; });
+    std::optional<engine::PlayedMicrophones> microphones;
     engine::App app(line.options);
+    if (line.microphone) app.world.Provide<engine::Microphones>(microphones.emplace(app.world, *line.microphone));
     std::optional<app::FamilyServer> server;
     if (line.backend.empty())
         server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver", line.days);

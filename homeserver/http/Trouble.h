@@ -16,6 +16,7 @@ struct Trouble {
         ServerError,     // status 500
         RefusedToken,    // status 401 for each request that carries a token
         UpdateRequired,  // the app is told that it is too old
+        Garbled,         // of each piece of the reply only the first half is sent, which is no JSON
     };
 
     Kind kind = Kind::ServerError;
@@ -23,9 +24,11 @@ struct Trouble {
     int times = 0;           // for so many requests; 0: until the troubles end
     int delay = 0;           // milliseconds before a slow reply
     int bytesPerSecond = 0;  // of a slow reply; 0: at once
+    int after = 0;           // pieces of a reply made of many that arrive before it is cut
 
     /// Reads a line such as "slow delay=300 rate=20000 path=Translations times=2". The kinds are called no-answer,
-    /// hang-up, slow, cut-reply, server-error, refused-token and update-required. Throws std::invalid_argument.
+    /// hang-up, slow, cut-reply, server-error, refused-token, update-required and garbled. Throws
+    /// std::invalid_argument.
     static Trouble Parse(const std::string& line);
 };
 

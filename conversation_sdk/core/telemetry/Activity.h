@@ -36,6 +36,9 @@ public:
     explicit Activity(std::string name);
 
     const std::string& Name() const { return name_; }
+    /// 16 bytes that all spans of one turn share, and 8 of its own.
+    std::string TraceId() const;
+    const std::string& SpanId() const { return spanId_; }
     void SetParent(const Activity& parent);
     void SetTag(const std::string& key, std::variant<std::string, std::int64_t> value);
     void SetProblem(const std::string& description);
@@ -50,7 +53,7 @@ public:
     Record Snapshot() const;
 
 private:
-    const std::string name_;
+    const std::string name_, spanId_;
     mutable std::mutex mutex_;
     Record record_;
     bool stopped_ = false;

@@ -9,16 +9,15 @@
 
 #include "conversation_sdk/core/records/Headers.h"
 #include "conversation_sdk/core/threads/Sequence.h"
+#include "conversation_sdk/core/transport/WebSocketConnection.h"
 
 namespace kivo {
-
-class WebSocketConnection;
 
 /// One WebSocket connection to the service at a time, for one turn: it is opened, sends lines while their sequence
 /// makes them, and hands on what comes back. Any thread but the main one may call it; each call waits.
 class WebSocketService final {
 public:
-    enum class ConnectionState { Connecting, Open, Closing, Closed };
+    using ConnectionState = WebSocketConnection::State;
 
     /// "https://" at the beginning of the host becomes "wss://", "http://" becomes "ws://".
     WebSocketService(const std::string& host, std::string bearerToken);
@@ -39,6 +38,8 @@ public:
     void Close();
 
 private:
+    std::shared_ptr<WebSocketConnection> Current() const;
+
     const std::string host_;
     mutable std::mutex mutex_;
     std::string bearerToken_;  // guarded by the mutex, as are those below

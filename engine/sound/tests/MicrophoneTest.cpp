@@ -8,7 +8,7 @@ namespace engine {
 TEST(Microphone, IsFoundWhereThereIsOne) {
     for (const auto& [driver, found] : {std::pair{"dummy", true}, {"none of this machine's", false}}) {
         setenv("SDL_AUDIODRIVER", driver, 1);
-        EXPECT_EQ(HasMicrophone(), found) << driver;
+        EXPECT_EQ(!Microphones().Names().empty(), found) << driver;
     }
     unsetenv("SDL_AUDIODRIVER");
 }

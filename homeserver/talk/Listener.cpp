@@ -5,7 +5,8 @@
 
 namespace homeserver::talk {
 
-Listener::Listener(Understand understand) : understand_(std::move(understand)) {}
+Listener::Listener(Understand understand)
+    : understand_(std::move(understand)), guess_(std::async(std::launch::async, understand_, Sound())) {}
 
 void Listener::Hear(std::string_view pages) {
     constexpr std::size_t pause = samplesPerSecond / 4, longest = 40 * samplesPerSecond;

@@ -37,15 +37,15 @@ std::string ToOgg(const Sound& sound) {
     ogg_stream_init(&stream, 1);
 
     std::string bytes;
-    const auto takePages = [&](auto take) {
-        for (ogg_page page; take(&stream, &page) != 0;)
+    const auto takePages = [&] {
+        for (ogg_page page; ogg_stream_flush(&stream, &page) != 0;)
             bytes.append(reinterpret_cast<char*>(page.header), std::size_t(page.header_len))
                 .append(reinterpret_cast<char*>(page.body), std::size_t(page.body_len));
     };
     ogg_packet head[3];
     vorbis_analysis_headerout(&state, &comment, &head[0], &head[1], &head[2]);
     for (ogg_packet& packet : head) ogg_stream_packetin(&stream, &packet);
-    takePages(ogg_stream_flush);
+    takePages();
 
     float* samples = vorbis_analysis_buffer(&state, int(sound.size()))[0];
     for (const std::int16_t sample : sound) *samples++ = float(sample) / 32768;
@@ -56,7 +56,7 @@ std::string ToOgg(const Sound& sound) {
         vorbis_bitrate_addblock(&block);
         for (ogg_packet packet; vorbis_bitrate_flushpacket(&state, &packet) != 0;)
             ogg_stream_packetin(&stream, &packet);
-        takePages(ogg_stream_pageout);
+        takePages();
     }
     ogg_stream_clear(&stream);
     vorbis_block_clear(&block);

@@ -11,7 +11,7 @@ Sound SpeakLikeChild(const std::string& sentence);
 
 Sound WithSilence(const Sound& speech);
 
-/// As the app sends it.
+/// In many small pages, as the app sends it.
 std::string ToOgg(const Sound& sound);
 
 }  // namespace homeserver::talk

@@ -59,7 +59,7 @@ public:
     Sound Speak(const std::string& sentence, std::size_t speaker) const {
         static const struct {
             const char *voice, *higher, *slower;
-        } speakers[]{{"slt", "1.2", "0.82"}, {"rms", "1.5", "0.66"}, {"awb", "1.45", "0.68"}};
+        } speakers[]{{"slt", "1.3", "0.75"}, {"rms", "1.6", "0.61"}, {"awb", "1.55", "0.63"}};
         const auto& [voice, higher, slower] = speakers[speaker % std::size(speakers)];
         const std::filesystem::path file =
             std::filesystem::temp_directory_path() / ("child-" + std::to_string(getpid()) + ".wav");

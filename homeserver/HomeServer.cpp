@@ -16,6 +16,7 @@
 #include "homeserver/requests/Routes.h"
 #include "homeserver/requests/Visit.h"
 #include "homeserver/store/Database.h"
+#include "homeserver/talk/Host.h"
 
 namespace homeserver {
 namespace {
@@ -41,6 +42,12 @@ Reply FailOnPurpose(Trouble::Kind kind) {
     }
 }
 
+std::shared_ptr<Answerer> ChooseAnswerer(const std::filesystem::path& content) {
+    const std::filesystem::path answers = content / "conversation.jsonl";
+    if (std::filesystem::exists(answers)) return std::make_shared<FileAnswerer>(answers);
+    return std::make_shared<talk::Host>(content);
+}
+
 }  // namespace
 
 /// Takes the requests one by one, finds who answers each, and keeps or undoes what the answer changed.
@@ -57,8 +64,7 @@ public:
                  .letterbox{database_, options_.now},
                  .mailbox{options_.data / "mail", options_.log}} {
         SowSeed();
-        if (!options_.answerer)
-            options_.answerer = std::make_shared<FileAnswerer>(options_.content / "conversation.jsonl");
+        if (!options_.answerer) options_.answerer = ChooseAnswerer(options_.content);
         conversation_ =
             std::make_unique<ConversationDesk>(options_.data, options_.answerer, [this](const std::string& uuid) {
                 std::lock_guard lock(mutex_);

@@ -55,6 +55,8 @@ const std::vector<Option>& Options() {
         {"--speech", "URL", "address of the service that reads aloud; its key stands in $QUILLMONT_SPEECH_KEY",
          [](auto& line, auto& value) { line.speech = value; }},
         {"--mute", nullptr, "no sound", [](auto& line, auto&) { line.options.mute = true; }},
+        {"--microphone", "FILE", "hear this sound instead of the room, whenever the app listens",
+         [](auto& line, auto& value) { line.microphone = value; }},
         {"--play", "FILE", "do what this script says, as a person would",
          [](auto& line, auto& value) { line.play = value; }},
     };

@@ -19,6 +19,7 @@ struct CommandLine {
     std::string speech;   // the service that reads texts aloud; empty: the backend does
     int days = 0;         // that the date is ahead of the machine's
     std::optional<std::filesystem::path> play;
+    std::optional<std::filesystem::path> microphone;  // a sound that is heard instead of the room
 
     /// Throws std::runtime_error with one clear sentence for what can't be understood.
     static CommandLine Read(int count, const char* const* words);

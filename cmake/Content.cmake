@@ -4,6 +4,7 @@
 #   content/<path>.txt .csv .json .ini   <path>, unchanged
 #   content/homeserver/                  homeserver/, with what the family server hands out
 #   content/fonts/*.ttf                  fonts/*.ttf, and the emoji font of this machine
+#   content/Kivo/*.onnx                  Kivo/*.onnx, and the library that runs it
 #
 # New files are found by themselves.
 set(content_from ${CMAKE_SOURCE_DIR}/content)
@@ -57,13 +58,14 @@ endfunction()
 
 file(GLOB_RECURSE plain_files CONFIGURE_DEPENDS RELATIVE ${content_from}
   ${content_from}/*.txt ${content_from}/*.csv ${content_from}/*.json ${content_from}/*.ini ${content_from}/*.ttf
-  ${content_from}/homeserver/*)
+  ${content_from}/*.onnx ${content_from}/homeserver/*)
 foreach(file ${plain_files})
   copy_content(${content_from}/${file} ${file})
 endforeach()
 
 find_file(EMOJI_FONT NotoColorEmoji.ttf PATHS /usr/share/fonts PATH_SUFFIXES truetype/noto noto REQUIRED)
 copy_content(${EMOJI_FONT} fonts/NotoColorEmoji.ttf)
+copy_content(${CMAKE_SOURCE_DIR}/build/packages/onnxruntime/libonnxruntime.so Kivo/libonnxruntime.so)
 
 # What is gone from content/ goes from the build folder, too.
 file(GLOB_RECURSE stale_files ${content_to}/*.atlas ${content_to}/*.txt ${content_to}/*.csv ${content_to}/*.json

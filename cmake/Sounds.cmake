@@ -4,7 +4,8 @@ set(sounds_to ${CMAKE_BINARY_DIR}/content/sounds)
 
 # The tool's sources, not the program: it is linked anew after every change of the engine, which changes no sound.
 file(GLOB sound_tool CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/sounds/*.cpp ${CMAKE_SOURCE_DIR}/tools/sounds/*.h)
-list(APPEND sound_tool ${CMAKE_SOURCE_DIR}/tools/MakeSounds.cpp ${CMAKE_SOURCE_DIR}/engine/sound/OggEncoder.cpp)
+list(APPEND sound_tool ${CMAKE_SOURCE_DIR}/tools/MakeSounds.cpp ${CMAKE_SOURCE_DIR}/engine/sound/OggEncoder.cpp
+  ${CMAKE_SOURCE_DIR}/engine/sound/OggStream.cpp)
 
 file(GLOB_RECURSE recipe_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/*.sounds)
 set(sound_sets ${sounds_to}/english-words ${sounds_to}/english-songs)  # made by Recordings.cmake

@@ -9,6 +9,7 @@
 # The family server hands out the trees and the texts, too.
 # New tables are found by themselves. Lessons wait for the scenes of their games, which are told by the lists of scenes.
 file(GLOB_RECURSE tables CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/*.table)
+list(FILTER tables EXCLUDE REGEX "/homeserver/")  # the server reads them as they are
 file(GLOB scenes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/*/Scenes.cpp ${CMAKE_SOURCE_DIR}/*/*/Scenes.cpp)
 set(made ${CMAKE_BINARY_DIR}/content)
 set(made_tables ${made}/made_tables.stamp)

@@ -23,6 +23,7 @@ struct Greeting {
 ///     greetings.json         the greetings of each language
 ///     looks.json             what new children look like, in turn
 ///     hebrew.txt             how Hebrew words sound
+///     talk/                  what the host says and hears; see talk/Host.h
 ///     public/                the file store: language tables, popup pictures, notification templates, emojis
 ///
 /// Files are read anew each time, so that a change shows at once.

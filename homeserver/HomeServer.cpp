@@ -8,6 +8,8 @@
 
 #include "homeserver/Content.h"
 #include "homeserver/Seed.h"
+#include "homeserver/conversation/ConversationDesk.h"
+#include "homeserver/conversation/FileAnswerer.h"
 #include "homeserver/http/HttpListener.h"
 #include "homeserver/http/Refusal.h"
 #include "homeserver/http/Reply.h"
@@ -16,6 +18,7 @@
 #include "homeserver/requests/Routes.h"
 #include "homeserver/requests/Visit.h"
 #include "homeserver/store/Database.h"
+#include "homeserver/talk/Host.h"
 
 namespace homeserver {
 namespace {
@@ -41,6 +44,12 @@ Reply FailOnPurpose(Trouble::Kind kind) {
     }
 }
 
+std::shared_ptr<Answerer> ChooseAnswerer(const std::filesystem::path& content) {
+    const std::filesystem::path answers = content / "conversation.jsonl";
+    if (std::filesystem::exists(answers)) return std::make_shared<FileAnswerer>(answers);
+    return std::make_shared<talk::Host>(content);
+}
+
 }  // namespace
 
 /// Takes the requests one by one, finds who answers each, and keeps or undoes what the answer changed.
@@ -58,9 +67,18 @@ public:
                  .letterbox{database_, options_.now},
                  .mailbox{options_.data / "mail", options_.log}} {
         SowSeed();
+        if (!options_.answerer) options_.answerer = ChooseAnswerer(options_.content);
+        conversation_ =
+            std::make_unique<ConversationDesk>(options_.data, options_.answerer, [this](const std::string& uuid) {
+                std::lock_guard lock(mutex_);
+                return store_.children.NameAndLanguage(uuid);
+            });
         std::lock_guard untilTheAddressIsKnown(mutex_);
-        listener_ = std::make_unique<HttpListener>(options_.port, troubles_,
-                                                   [this](const Request& request) { return Answer(request); });
+        listener_ = std::make_unique<HttpListener>(
+            options_.port, troubles_,
+            Answers{.request = [this](const Request& request) { return Answer(request); },
+                    .longRequest = [this](const Request& request) { return BeginSpokenTurn(request); },
+                    .webSocket = [this](const Request& request) { return OpenWebSocket(request); }});
         address_ = "http://127.0.0.1:" + std::to_string(listener_->Port());
     }
 
@@ -77,18 +95,26 @@ private:
 
     Reply Answer(const Request& request) {
         if (options_.control && request.path == controlPath) return ControlTroubles(request);
+        return AnswerOrFail(request, [&] {
+            if (request.path == speechPath) return ReadAloud(request);
+            if (ConversationDesk::IsFor(request.path)) return conversation_->Answer(request);
+            Passwords passwords(options_.cheapPasswords);
+            for (;; passwords.Work())
+                if (auto reply = AnswerWith(passwords, request)) return *std::move(reply);
+        });
+    }
+
+    /// As the troubles want it. Whatever is thrown becomes a reply.
+    Reply AnswerOrFail(const Request& request, const std::function<Reply()>& answer) {
         const auto trouble = troubles_.InTheReply(request.path, !request.token.empty());
-        Reply reply = trouble ? FailOnPurpose(trouble->kind) : AnswerSafely(request);
+        Reply reply = trouble ? FailOnPurpose(trouble->kind) : AnswerSafely(answer);
         options_.log(request.method + " " + OneLine(request.path) + " " + std::to_string(reply.status));
         return reply;
     }
 
-    Reply AnswerSafely(const Request& request) {
+    Reply AnswerSafely(const std::function<Reply()>& answer) {
         try {
-            if (request.path == speechPath) return ReadAloud(request);
-            Passwords passwords(options_.cheapPasswords);
-            for (;; passwords.Work())
-                if (auto reply = AnswerWith(passwords, request)) return *std::move(reply);
+            return answer();
         } catch (const Refusal& refusal) {
             return Reply::No(refusal.status, refusal.why);
         } catch (const Json::exception&) {
@@ -119,6 +145,46 @@ private:
         return reply;
     } catch (const Passwords::Wanted&) {
         return {};
+    }
+
+    /// A spoken turn, which is answered like any request once the child has finished.
+    std::unique_ptr<LongRequest> BeginSpokenTurn(const Request& request) {
+        class Turn final : public LongRequest {
+        public:
+            Turn(Desk& desk, const Request& head) : desk_(desk), head_(head) {}
+            bool Begin() {
+                try {
+                    turn_ = desk_.conversation_->BeginSpokenTurn(head_);
+                } catch (const Refusal& refusal) {
+                    refusal_ = refusal;
+                }
+                return turn_ || refusal_;
+            }
+            void Hear(std::string_view piece) override {
+                if (turn_) turn_->Hear(piece);
+            }
+            Reply Answer() override {
+                return desk_.AnswerOrFail(head_, [this] { return refusal_ ? throw *refusal_ : turn_->Answer(); });
+            }
+
+        private:
+            Desk& desk_;
+            const Request head_;
+            std::unique_ptr<LongRequest> turn_;
+            std::optional<Refusal> refusal_;
+        };
+        auto turn = std::make_unique<Turn>(*this, request);
+        return turn->Begin() ? std::move(turn) : nullptr;
+    }
+
+    std::variant<Answers::Talk, Reply> OpenWebSocket(const Request& request) {
+        Answers::Talk talk;
+        Reply reply = AnswerOrFail(request, [&] {
+            talk = conversation_->Talk(request);
+            return Reply{.status = 101};
+        });
+        if (talk) return talk;
+        return reply;
     }
 
     Reply FindAnswer(const Request& request, Passwords& passwords) {
@@ -162,6 +228,7 @@ private:
     Store store_;
     std::string address_;
     std::counting_semaphore<> readers_{2};
+    std::unique_ptr<ConversationDesk> conversation_;
     std::unique_ptr<HttpListener> listener_;  // the last to come and the first to go: it calls the others
 };
 

@@ -9,6 +9,7 @@
 
 namespace homeserver {
 
+class Answerer;
 struct Trouble;
 
 struct Options {
@@ -17,6 +18,10 @@ struct Options {
     int port = 0;                   // 0: a free one
     bool cheapPasswords = false;    // hashed in no time and guessed as fast: for tests
     bool control = false;           // lets any program of this machine begin and end troubles, see README.md
+
+    /// Who talks with the children. By itself that is talk::Host; or always the same answers, if the content has them in a
+    /// file "conversation.jsonl", see conversation/FileAnswerer.h.
+    std::shared_ptr<Answerer> answerer;
 
     /// Gets one line for each request and for each mail, see store/Mailbox.h. Nothing in it is private. Called from
     /// several threads.

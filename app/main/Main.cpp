@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "app/CommandLine.h"
+#include "app/ConversationSettings.h"
 #include "app/FamilyServer.h"
 #include "app/Scenes.h"
 #include "app/Standalone.h"
@@ -13,6 +14,7 @@
 #include "engine/app/WindowEvents.h"
 #include "engine/core/Clock.h"
 #include "engine/core/World.h"
+#include "engine/sound/PlayedMicrophones.h"
 #include "foundation/developer/PointerDebugger.h"
 #include "foundation/links/MailOpener.h"
 #include "foundation/sound/SoundSettings.h"
@@ -33,13 +35,16 @@ int Run(const app::CommandLine& line) {
     if (line.days)
         engine::WallClock::SetSource(
             [ahead = std::chrono::days(line.days)] { return engine::WallClock::Time::clock::now() + ahead; });
+    std::optional<engine::PlayedMicrophones> microphones;
     engine::App app(line.options);
+    if (line.microphone) app.world.Provide<engine::Microphones>(microphones.emplace(app.world, *line.microphone));
     std::optional<app::FamilyServer> server;
     if (line.backend.empty())
         server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver", line.days);
     if (server) app.world.System<foundation::LetterFolder>().path = app.folders.data / "homeserver/mail";
     app::LoadFirstThings(app);  // while the server starts
     app::AddScenes(app.world);
+    if (server) app::PointConversationTo(app, server->Address());
     backend::RequestCaller::Make(app.world, FindServers(line, server ? server->Address() : line.backend));
     app.world.Persistent().Add("PointerDebugger").Add<foundation::PointerDebugger>();
     foundation::AddSoundSettings(app.world.Persistent());

@@ -11,9 +11,13 @@ CommandLine Read(std::vector<const char*> words) {
 }
 
 TEST(CommandLine, ReadsEveryOption) {
-    const CommandLine line =
-        Read({"--scene", "Gallery", "--level", "fruit", "--size", "1080x2400", "--headless", "--seed", "7", "--days",
-              "2", "--data", "here", "--backend", "http://127.0.0.1:1", "--mute", "--play", "acts.txt"});
+    const CommandLine line = Read({"--scene",      "Gallery",   "--level",
+                                   "fruit",        "--size",    "1080x2400",
+                                   "--headless",   "--seed",    "7",
+                                   "--days",       "2",         "--data",
+                                   "here",         "--backend", "http://127.0.0.1:1",
+                                   "--mute",       "--play",    "acts.txt",
+                                   "--microphone", "hello.ogg"});
     EXPECT_EQ(line.wish, CommandLine::Wish::Run);
     EXPECT_EQ(line.scene, "Gallery");
     EXPECT_EQ(line.level, "fruit");
@@ -26,6 +30,7 @@ TEST(CommandLine, ReadsEveryOption) {
     EXPECT_EQ(line.backend, "http://127.0.0.1:1");
     EXPECT_TRUE(line.options.mute);
     EXPECT_EQ(line.play, "acts.txt");
+    EXPECT_EQ(line.microphone, "hello.ogg");
 }
 
 TEST(CommandLine, TellsWhatItCannotUnderstand) {

@@ -9,6 +9,7 @@
 #include "engine/app/SceneContent.h"
 #include "engine/app/WindowEvents.h"
 #include "engine/core/Log.h"
+#include "engine/core/OutsideWork.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
@@ -146,7 +147,7 @@ int App::Run() {
 }
 
 void App::Step() {
-    if (web.Busy()) WaitForNextFrame();
+    if (web.Busy() || world.System<OutsideWork>().running > 0) WaitForNextFrame();
     StepFrame(FrameSeconds());
 }
 

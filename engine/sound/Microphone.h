@@ -1,8 +1,40 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
 namespace engine {
 
-/// Whether a microphone is plugged in.
-bool HasMicrophone();
+class World;
+
+/// Hears the room from its making to its end: one channel, from -1 to 1. For the main thread.
+class Microphone {
+public:
+    virtual ~Microphone() = default;
+
+    /// All that it has heard since the last call.
+    virtual std::vector<float> Read() = 0;
+    /// While paused it hears nothing.
+    virtual void SetPaused(bool paused) = 0;
+};
+
+/// The microphones of this machine, as a system of the world. A test provides others, which play what it wants heard.
+class Microphones {
+public:
+    Microphones() = default;
+    explicit Microphones(World&) {}
+    virtual ~Microphones() = default;
+
+    using OnAnswer = std::function<void(bool granted)>;
+    /// Asks whether the app may listen; the answer may take its time. Every program of this system may.
+    virtual void AskPermission(OnAnswer onAnswer) { onAnswer(true); }
+
+    /// Of those that are plugged in.
+    virtual std::vector<std::string> Names();
+    /// Nothing, and one log line, when it can't be opened.
+    virtual std::unique_ptr<Microphone> Open(const std::string& name, int rate);
+};
 
 }  // namespace engine

@@ -4,11 +4,13 @@
 #include "engine/data/Files.h"
 #include "engine/data/MappedFile.h"
 #include "engine/sound/SoundDecoder.h"
+#include "engine/sound/SoundFeed.h"
 
 namespace engine {
 namespace {
 
 constexpr std::int64_t longestDecodedWhole = 2 * SoundClip::pieceFrames;  // takes some 2 ms
+constexpr std::int64_t endless = std::int64_t(1) << 30;                   // frames, six hours of them
 
 }  // namespace
 
@@ -54,6 +56,8 @@ void SoundClip::Rest() const {
 
 SoundClip::SoundClip(int rate, std::vector<SoundFrame> frames)
     : rate_(rate), frames_(std::int64_t(frames.size())), decoded_(std::move(frames)) {}
+
+SoundClip::SoundClip(std::shared_ptr<SoundFeed> feed) : rate_(feed->Rate()), frames_(endless), feed_(std::move(feed)) {}
 
 SoundClip::~SoundClip() = default;
 

@@ -12,6 +12,7 @@
 namespace engine {
 
 class MappedFile;
+class SoundFeed;
 
 /// A sound that any number of sources can play at once. A short one is decoded when it is loaded. Of a long one
 /// (music) only the first piece is: the others are decoded from its packed file while it plays.
@@ -23,6 +24,8 @@ public:
 
     /// A sound made by the program itself.
     SoundClip(int rate, std::vector<SoundFrame> frames);
+    /// One that still comes; it plays for hours unless it is stopped.
+    explicit SoundClip(std::shared_ptr<SoundFeed> feed);
     ~SoundClip();
 
     double Seconds() const { return double(frames_) / rate_; }
@@ -34,6 +37,8 @@ public:
     /// The packed file of a long sound, empty for a short one.
     std::span<const std::uint8_t> Packed() const { return packed_; }
     bool IsStreamed() const { return !packed_.empty(); }
+    /// Where a sound comes from that still comes, else none.
+    SoundFeed* Feed() const { return feed_.get(); }
     /// Nobody plays it for now: its packed file takes no memory until somebody does.
     void Rest() const;
 
@@ -50,6 +55,7 @@ private:
     // One of these two holds it.
     std::vector<std::uint8_t> bytes_;
     std::unique_ptr<const MappedFile> file_;
+    std::shared_ptr<SoundFeed> feed_;
 };
 
 }  // namespace engine

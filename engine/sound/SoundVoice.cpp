@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundFeed.h"
 #include "engine/sound/SoundGroup.h"
 #include "engine/sound/SoundMixer.h"
 #include "engine/sound/SoundStream.h"
@@ -110,6 +111,8 @@ void SoundVoice::Read(int64_t first, std::span<SoundFrame> out) {
             std::ranges::fill(run, SoundFrame{});
         else if (stream_)
             stream_->Read(from, run);
+        else if (SoundFeed* feed = clip_->Feed())
+            feed->Read(from, run);
         else
             std::ranges::copy(clip_->Decoded().subspan(std::size_t(from), run.size()), run.begin());
         first += int64_t(run.size());

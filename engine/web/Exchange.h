@@ -1,8 +1,11 @@
 #pragma once
 
 #include <atomic>
+#include <exception>
 #include <functional>
 #include <memory>
+#include <optional>
+#include <string>
 #include <utility>
 
 #include "engine/web/WebRequest.h"
@@ -20,6 +23,15 @@ struct Exchange {
     std::atomic<bool> abandoned = false;
     std::atomic<float> progress = 0;
     WebResult result;  // belongs to one thread after the other, at last to the main thread
+
+    // For a WebStream, whose thread does the work itself:
+    std::function<std::optional<std::string>()> makeBody;  // piece by piece; gone when it has given none
+    bool isMade = false;                                   // the body is, and can't be sent again
+    std::exception_ptr bodyError;                          // which it threw
+    int status = 0;                                        // of the reply, as soon as it is known
+    WebRequest::Fields headers;                            // of the reply, too
+    bool hasHeaders = false;                               // all of them, and no redirection
+    std::size_t holdAt = 0;                                // bytes of the reply; more wait until these were taken
 
     // For the main thread only, where the callback's captures must also die:
     std::function<void(WebResult&)> callback;

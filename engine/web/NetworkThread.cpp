@@ -2,31 +2,14 @@
 
 #include <curl/curl.h>
 
-#include <csignal>
 #include <utility>
 
 #include "engine/web/Exchange.h"
 #include "engine/web/Transfer.h"
 
 namespace engine {
-namespace {
-
-void* NewMulti() {
-    static const CURLcode once = curl_global_init(CURL_GLOBAL_DEFAULT);
-    return once == CURLE_OK ? curl_multi_init() : nullptr;
-}
-
-/// A server that hangs up while we write to it over TLS would else end the whole app.
-void BlockBrokenPipeSignal() {
-    sigset_t signals;
-    sigemptyset(&signals);
-    sigaddset(&signals, SIGPIPE);
-    pthread_sigmask(SIG_BLOCK, &signals, nullptr);
-}
-
-}  // namespace
-
-NetworkThread::NetworkThread(OnEnd onEnd) : onEnd_(std::move(onEnd)), multi_(NewMulti()), thread_([this] { Run(); }) {}
+NetworkThread::NetworkThread(OnEnd onEnd)
+    : onEnd_(std::move(onEnd)), multi_(Transfer::NewMulti()), thread_([this] { Run(); }) {}
 
 NetworkThread::~NetworkThread() {
     stopping_ = true;
@@ -46,7 +29,7 @@ void NetworkThread::Start(std::shared_ptr<Exchange> exchange) {
 void NetworkThread::Wake() { curl_multi_wakeup(multi_); }
 
 void NetworkThread::Run() {
-    BlockBrokenPipeSignal();
+    Transfer::PrepareThread();
     while (!stopping_) {
         StartFresh();
         DropAbandoned();

@@ -6,6 +6,7 @@
 #include <sys/socket.h>
 
 #include <algorithm>
+#include <csignal>
 
 #include "engine/data/Files.h"
 #include "engine/web/Address.h"
@@ -25,6 +26,7 @@ std::string WithoutRawCharacters(std::string_view address) {
 }
 
 std::string HeaderLine(const std::string& name, const std::string& value) {
+    if (value.empty()) return name + ";";  // how curl takes a header without a value
     std::string line = name + ": " + value;
     std::erase_if(line, [](char c) { return c == '\r' || c == '\n'; });  // else a value could add headers of its own
     return line;
@@ -46,6 +48,19 @@ int EndDeadConnections(void*, curl_socket_t socket, curlsocktype) {
 }
 
 }  // namespace
+
+void* Transfer::NewMulti() {
+    static const CURLcode once = curl_global_init(CURL_GLOBAL_DEFAULT);
+    return once == CURLE_OK ? curl_multi_init() : nullptr;
+}
+
+void Transfer::PrepareThread() {
+    // A server that hangs up while we write to it over TLS would else end the whole app.
+    sigset_t signals;
+    sigemptyset(&signals);
+    sigaddset(&signals, SIGPIPE);
+    pthread_sigmask(SIG_BLOCK, &signals, nullptr);
+}
 
 Transfer::Transfer(void* multi, std::shared_ptr<Exchange> exchange)
     : multi_(multi),
@@ -77,6 +92,8 @@ void Transfer::SetUp() {
     curl_easy_setopt(easy_, CURLOPT_QUICK_EXIT, 1L);  // don't wait for the name look-up of a dropped request
     curl_easy_setopt(easy_, CURLOPT_TCP_KEEPALIVE, 1L);
     curl_easy_setopt(easy_, CURLOPT_SOCKOPTFUNCTION, EndDeadConnections);
+    curl_easy_setopt(easy_, CURLOPT_HEADERFUNCTION, ReceiveHeader);
+    curl_easy_setopt(easy_, CURLOPT_HEADERDATA, this);
     curl_easy_setopt(easy_, CURLOPT_WRITEFUNCTION, Receive);
     curl_easy_setopt(easy_, CURLOPT_WRITEDATA, this);
     curl_easy_setopt(easy_, CURLOPT_NOPROGRESS, 0L);
@@ -93,6 +110,13 @@ void Transfer::SetHeaders() {
 
 void Transfer::SetBody() {
     if (method_ == Method::Get) return;
+    if (exchange_->makeBody) {
+        curl_easy_setopt(easy_, CURLOPT_POST, 1L);
+        curl_easy_setopt(easy_, CURLOPT_READFUNCTION, Send);
+        curl_easy_setopt(easy_, CURLOPT_READDATA, this);
+        curl_easy_setopt(easy_, CURLOPT_FRESH_CONNECT, 1L);  // on an old one that has died it could not begin again
+        return;
+    }
     const std::string& body = exchange_->request.body;
     curl_easy_setopt(easy_, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body.size()));
     curl_easy_setopt(easy_, CURLOPT_POSTFIELDS, body.data());
@@ -109,8 +133,47 @@ void Transfer::SetTimeLimits() {
     curl_easy_setopt(easy_, CURLOPT_TIMEOUT_MS, std::max(1L, long(milliseconds)));
 }
 
+std::size_t Transfer::Send(char* bytes, std::size_t, std::size_t count, void* transfer) {
+    auto* self = static_cast<Transfer*>(transfer);
+    auto& makeBody = self->exchange_->makeBody;
+    try {
+        while (self->unsent_.empty()) {
+            auto next = makeBody ? makeBody() : std::nullopt;
+            if (!next) makeBody = nullptr;
+            if (!next) return 0;
+            self->unsent_ = *std::move(next);
+        }
+    } catch (...) {  // through C code there is no way
+        self->exchange_->bodyError = std::current_exception();
+        return CURL_READFUNC_ABORT;
+    }
+    count = self->unsent_.copy(bytes, count);
+    self->unsent_.erase(0, count);
+    return count;
+}
+
+std::size_t Transfer::ReceiveHeader(const char* bytes, std::size_t, std::size_t count, void* transfer) {
+    auto* self = static_cast<Transfer*>(transfer);
+    Exchange& exchange = *self->exchange_;
+    std::string_view line(bytes, count);
+    line = line.substr(0, line.find_last_not_of("\r\n") + 1);
+    if (line.starts_with("HTTP/")) {
+        exchange.headers.clear();  // those before were a redirection's
+    } else if (line.empty()) {
+        long status = 0;
+        curl_easy_getinfo(self->easy_, CURLINFO_RESPONSE_CODE, &status);
+        exchange.status = int(status);
+        exchange.hasHeaders = status >= 200 && status / 100 != 3;
+    } else if (const auto colon = line.find(": "); colon != line.npos) {
+        exchange.headers.emplace_back(line.substr(0, colon), line.substr(colon + 2));
+    }
+    return count;
+}
+
 std::size_t Transfer::Receive(const char* bytes, std::size_t, std::size_t count, void* transfer) {
-    std::string& body = static_cast<Transfer*>(transfer)->exchange_->result.body;
+    Exchange& exchange = *static_cast<Transfer*>(transfer)->exchange_;
+    std::string& body = exchange.result.body;
+    if (exchange.holdAt && body.size() >= exchange.holdAt) return CURL_WRITEFUNC_PAUSE;
     if (body.size() + count > Files::kReadLimit) return 0;
     body.append(bytes, count);
     return count;
@@ -130,6 +193,8 @@ bool Transfer::GoesOnAfter(int curlCode) {
     return false;
 }
 
+void Transfer::Resume() { curl_easy_pause(easy_, CURLPAUSE_CONT); }
+
 /// Rather than by curl, which would hand all headers but the best known to the next host: ours may hold keys.
 bool Transfer::FollowRedirect(int status) {
     const char* next = nullptr;
@@ -138,7 +203,7 @@ bool Transfer::FollowRedirect(int status) {
 
     const bool keepsBody = status == 307 || status == 308 || (method_ == Method::Put && status != 303);
     const bool staysHome = Origin(next) == Origin(address_);
-    if (method_ != Method::Get && keepsBody && !staysHome) return false;
+    if (method_ != Method::Get && keepsBody && (!staysHome || exchange_->isMade)) return false;
 
     address_ = next;
     exchange_->result.body.clear();

@@ -17,6 +17,11 @@ struct Exchange;
 /// One exchange at work on the network thread, redirections included. Ends with its destruction at the latest.
 class Transfer final {
 public:
+    /// Of curl, to carry transfers with; the caller cleans it up.
+    static void* NewMulti();
+    /// To be called on each thread that carries transfers, before the first.
+    static void PrepareThread();
+
     Transfer(void* multi, std::shared_ptr<Exchange> exchange);
     ~Transfer();
     Transfer(const Transfer&) = delete;
@@ -27,6 +32,8 @@ public:
     /// To be told when curl is done, with its code. False when the exchange has its result; true when the server sent
     /// us to another address and the transfer goes on there.
     bool GoesOnAfter(int curlCode);
+    /// After bytes of a held reply were taken.
+    void Resume();
 
 private:
     void SetUp();
@@ -36,6 +43,8 @@ private:
     bool FollowRedirect(int status);
     void SetResult(int curlCode, int status);
 
+    static std::size_t Send(char* bytes, std::size_t, std::size_t count, void* transfer);
+    static std::size_t ReceiveHeader(const char* bytes, std::size_t, std::size_t count, void* transfer);
     static std::size_t Receive(const char* bytes, std::size_t, std::size_t count, void* transfer);
     static int ReportProgress(void* transfer, std::int64_t expected, std::int64_t received, std::int64_t, std::int64_t);
 
@@ -47,6 +56,7 @@ private:
     std::string address_;
     WebRequest::Method method_;
     int redirects_ = 0;
+    std::string unsent_;  // of a body that is made piece by piece
 };
 
 }  // namespace engine

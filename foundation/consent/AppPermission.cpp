@@ -1,9 +1,12 @@
 #include "foundation/consent/AppPermission.h"
 
+#include "engine/core/World.h"
 #include "engine/sound/Microphone.h"
 
 namespace foundation {
 
-bool AppPermission::MicrophoneGranted() { return engine::HasMicrophone(); }
+bool AppPermission::MicrophoneGranted() {
+    return !engine::World::Current().System<engine::Microphones>().Names().empty();
+}
 
 }  // namespace foundation

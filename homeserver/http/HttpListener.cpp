@@ -3,6 +3,7 @@
 #include <arpa/inet.h>
 #include <httplib.h>
 #include <poll.h>
+#include <strings.h>
 
 #include <chrono>
 #include <set>
@@ -11,6 +12,7 @@
 #include "homeserver/http/Reply.h"
 #include "homeserver/http/Request.h"
 #include "homeserver/http/Troubles.h"
+#include "homeserver/http/WebSocket.h"
 
 namespace homeserver {
 namespace {
@@ -18,8 +20,10 @@ namespace {
 constexpr const char* thisMachine = "127.0.0.1";
 constexpr size_t longestHead = 1 << 15;  // 32 KB
 constexpr size_t longestBody = 1 << 20;
-constexpr size_t threads = 64;                      // as many requests may wait for their answer
-constexpr auto patience = std::chrono::seconds(5);  // with a client that doesn't finish its request
+constexpr size_t longestTalk = 1 << 23;
+constexpr size_t threads = 64;                          // as many requests may wait for their answer
+constexpr auto patience = std::chrono::seconds(5);      // with a client that doesn't finish its request
+constexpr auto longPatience = std::chrono::minutes(3);  // with one that sends what a child says
 
 /// One client's connection. Every reply passes through it, so this is where replies get lost on their way.
 class Connection final : public httplib::Stream {
@@ -31,10 +35,19 @@ public:
         endings_ = troubles_.Endings();
         trouble_ = troubles_.OnTheWay(path);
         headSent_ = false;
+        piecesSent_ = 0;
         mayRead_ = longestHead + longestBody;
     }
+    /// The request takes as long as somebody speaks.
+    void Listen() {
+        giveUp_ = std::chrono::steady_clock::now() + longPatience;
+        mayRead_ = longestTalk;
+    }
+    /// Sends nothing of what is written, since the request ends otherwise.
+    void Mute(bool isMute) { isMute_ = isMute; }
 
     ssize_t write(const char* bytes, size_t count) override {
+        if (isMute_) return ssize_t(count);
         const bool isHead = !std::exchange(headSent_, true);
         if (!trouble_) return Send(bytes, count);
         switch (trouble_->kind) {
@@ -44,9 +57,15 @@ public:
             case Trouble::Kind::HangUp:
                 return -1;
             case Trouble::Kind::CutReply:
-                if (isHead) return Send(bytes, count);
+                if (isHead || piecesSent_++ < trouble_->after) return Send(bytes, count);
                 Send(bytes, count / 2);
                 return -1;
+            case Trouble::Kind::Garbled: {
+                std::string garbled(bytes, count);
+                const size_t frame = std::min<size_t>(count, 10);  // what tells the length of a piece stays
+                if (!isHead) std::replace(garbled.begin() + ssize_t(frame), garbled.end(), '"', '?');
+                return Send(garbled.data(), count);
+            }
             default:
                 if (isHead && !Pause(trouble_->delay)) return -1;
                 return SendSlowly(bytes, count);
@@ -112,7 +131,7 @@ private:
     }
 
     socket_t socket_;
-    const std::chrono::steady_clock::time_point giveUp_ = std::chrono::steady_clock::now() + patience;
+    std::chrono::steady_clock::time_point giveUp_ = std::chrono::steady_clock::now() + patience;
     size_t mayRead_ = longestHead;
     std::string received_;
     size_t next_ = 0;  // in received_
@@ -121,6 +140,8 @@ private:
     std::optional<Trouble> trouble_;
     int endings_ = 0;  // of troubles, when this one began
     bool headSent_ = false;
+    int piecesSent_ = 0;  // whole ones, before the reply is cut
+    bool isMute_ = false;
 };
 
 Request Translate(const httplib::Request& request, std::string body) {
@@ -133,14 +154,24 @@ Request Translate(const httplib::Request& request, std::string body) {
     const std::string authorization = request.get_header_value("Authorization");
     constexpr std::string_view bearer = "Bearer ";
     if (authorization.starts_with(bearer)) translated.token = authorization.substr(bearer.size());
+    translated.language = request.get_header_value("Accept-Language");
     return translated;
+}
+
+bool WantsWebSocket(const httplib::Request& request) {
+    return strcasecmp(request.get_header_value("Upgrade").c_str(), "websocket") == 0;
+}
+
+std::string OpenWebSocket(const httplib::Request& request) {
+    return "HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: " +
+           WebSocket::Accept(request.get_header_value("Sec-WebSocket-Key")) + "\r\n\r\n";
 }
 
 }  // namespace
 
 class HttpListener::Server final : public httplib::Server {
 public:
-    Server(int port, Troubles& troubles, Answer answer) : troubles_(troubles), answer_(std::move(answer)) {
+    Server(int port, Troubles& troubles, Answers answers) : troubles_(troubles), answers_(std::move(answers)) {
         new_task_queue = [] { return new httplib::ThreadPool(threads); };
         set_tcp_nodelay(true);
         set_socket_options([](socket_t socket) {
@@ -148,17 +179,25 @@ public:
             setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
         });
         Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
-            Fill(response, answer_(Translate(request, "")));
+            if (!WantsWebSocket(request)) Fill(response, answers_.request(Translate(request, "")));
         });
         // The library's own reading of forms ends at 8 KB, less than a child's progress or a long letter in Hebrew.
         const auto withBody = [this](const httplib::Request& request, httplib::Response& response,
                                      const httplib::ContentReader& read) {
+            if (const auto spoken = std::exchange(longRequest_, nullptr)) {
+                const bool complete = read([&](const char* bytes, size_t count) {
+                    spoken->Hear({bytes, count});
+                    return true;
+                });
+                return Fill(response, complete ? spoken->Answer() : Reply::No(400, "Too long, or cut."));
+            }
             std::string body;
             const bool complete = read([&](const char* bytes, size_t count) {
                 body.append(bytes, count);
                 return body.size() <= longestBody;
             });
-            Fill(response, complete ? answer_(Translate(request, std::move(body))) : Reply::No(413, "Too long."));
+            Fill(response,
+                 complete ? answers_.request(Translate(request, std::move(body))) : Reply::No(413, "Too long."));
         };
         Post(".*", withBody);
         Put(".*", withBody);
@@ -184,23 +223,54 @@ public:
 private:
     static void Fill(httplib::Response& response, const Reply& reply) {
         response.status = reply.status;
-        response.set_content(reply.body, reply.type);
+        for (const auto& [name, value] : reply.headers) response.set_header(name, value);
+        if (!reply.stream) return response.set_content(reply.body, reply.type);
+        response.set_chunked_content_provider(reply.type, [stream = reply.stream](size_t, httplib::DataSink& sink) {
+            stream([&](const std::string& piece) { return sink.write(piece.data(), piece.size()); });
+            sink.done();
+            return true;
+        });
     }
 
     bool process_and_close_socket(socket_t socket) override {
         if (Open(socket)) {
             Connection connection(socket, troubles_);
             bool closed = false;
+            std::optional<httplib::Request> upgrade;
             // One request for each connection: a client that finds a kept one dead would silently ask again, and so
             // never see the trouble.
             process_request(connection, true, closed, [&](httplib::Request& request) {
                 // Between two programs of one machine, packing only takes time.
                 request.headers.erase("Accept-Encoding");
                 connection.BeginReply(request.path);
+                longRequest_ = answers_.longRequest ? answers_.longRequest(Translate(request, "")) : nullptr;
+                if (longRequest_) connection.Listen();
+                if (WantsWebSocket(request)) upgrade = request;
+                connection.Mute(upgrade.has_value());
             });
+            if (upgrade) Talk(*upgrade, connection);
         }
         Close(socket);
         return true;
+    }
+
+    void Talk(const httplib::Request& request, Connection& connection) {
+        connection.Mute(false);
+        connection.Listen();
+        const auto answer =
+            answers_.webSocket ? answers_.webSocket(Translate(request, "")) : Reply::No(404, "Not here.");
+        if (const Reply* refusal = std::get_if<Reply>(&answer)) {
+            const std::string head = "HTTP/1.1 " + std::to_string(refusal->status) +
+                                     " No\r\nContent-Length: " + std::to_string(refusal->body.size()) +
+                                     "\r\nConnection: close\r\n\r\n";
+            connection.write(head.data(), head.size());
+            connection.write(refusal->body.data(), refusal->body.size());
+            return;
+        }
+        const std::string head = OpenWebSocket(request);
+        if (connection.write(head.data(), head.size()) < 0) return;
+        WebSocket webSocket(connection);
+        std::get<Answers::Talk>(answer)(webSocket);
     }
 
     bool Open(socket_t socket) {
@@ -216,8 +286,10 @@ private:
         close(socket);
     }
 
+    static thread_local inline std::unique_ptr<LongRequest> longRequest_;  // whose body this thread is about to read
+
     Troubles& troubles_;
-    Answer answer_;
+    const Answers answers_;
     int port_ = 0;
     std::thread thread_;
 
@@ -226,8 +298,8 @@ private:
     bool closing_ = false;
 };
 
-HttpListener::HttpListener(int port, Troubles& troubles, Answer answer)
-    : server_(std::make_unique<Server>(port, troubles, std::move(answer))) {}
+HttpListener::HttpListener(int port, Troubles& troubles, Answers answers)
+    : server_(std::make_unique<Server>(port, troubles, std::move(answers))) {}
 
 HttpListener::~HttpListener() = default;
 

@@ -2,21 +2,43 @@
 
 #include <functional>
 #include <memory>
+#include <string_view>
+#include <variant>
+
+#include "homeserver/http/Reply.h"
 
 namespace homeserver {
 
-struct Reply;
 struct Request;
 class Troubles;
+class WebSocket;
+
+/// A request that takes as long as a child speaks. Its body is heard while it comes.
+class LongRequest {
+public:
+    virtual ~LongRequest() = default;
+    virtual void Hear(std::string_view piece) = 0;
+    /// The body has ended.
+    virtual Reply Answer() = 0;
+};
+
+/// Who answers what.
+struct Answers {
+    std::function<Reply(const Request&)> request;
+    /// None for a request that is short. It has no body yet.
+    std::function<std::unique_ptr<LongRequest>(const Request&)> longRequest = {};
+    /// Gives who talks over the WebSocket that a client wants to open, until it is closed; or the reply that refuses
+    /// it.
+    using Talk = std::function<void(WebSocket&)>;
+    std::function<std::variant<Talk, Reply>(const Request&)> webSocket = {};
+};
 
 /// Speaks HTTP with the programs of this machine and with no other. Answers several at a time, each on a thread of
 /// its own, from the constructor on until the destructor has returned.
 class HttpListener final {
 public:
-    using Answer = std::function<Reply(const Request&)>;
-
     /// Port 0 takes a free one. Throws std::runtime_error when the port is taken.
-    HttpListener(int port, Troubles& troubles, Answer answer);
+    HttpListener(int port, Troubles& troubles, Answers answers);
     ~HttpListener();
 
     int Port() const;

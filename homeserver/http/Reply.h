@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <map>
 #include <string>
 
 #include "homeserver/Json.h"
@@ -10,6 +12,12 @@ struct Reply {
     int status = 200;
     std::string body;
     std::string type = "application/json";
+    std::map<std::string, std::string> headers = {};
+
+    /// Sends a piece at once; false when the client has gone.
+    using Write = std::function<bool(const std::string& piece)>;
+    /// Makes the body while it is sent, in place of the one above.
+    std::function<void(const Write&)> stream = {};
 
     static Reply Of(const Json& json);
     /// For a request whose answer is only that it was done.

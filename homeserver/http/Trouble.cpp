@@ -15,6 +15,7 @@ const std::map<std::string, Trouble::Kind> kinds = {
     {"server-error", Trouble::Kind::ServerError},
     {"refused-token", Trouble::Kind::RefusedToken},
     {"update-required", Trouble::Kind::UpdateRequired},
+    {"garbled", Trouble::Kind::Garbled},
 };
 
 }  // namespace
@@ -27,8 +28,10 @@ Trouble Trouble::Parse(const std::string& line) {
     if (kind == kinds.end()) throw std::invalid_argument("There is no trouble called \"" + word + "\".");
 
     Trouble trouble{.kind = kind->second};
-    const std::map<std::string, int*> numbers = {
-        {"times", &trouble.times}, {"delay", &trouble.delay}, {"rate", &trouble.bytesPerSecond}};
+    const std::map<std::string, int*> numbers = {{"times", &trouble.times},
+                                                 {"delay", &trouble.delay},
+                                                 {"rate", &trouble.bytesPerSecond},
+                                                 {"after", &trouble.after}};
     while (words >> word) {
         const auto equals = word.find('=');
         const auto name = word.substr(0, equals);

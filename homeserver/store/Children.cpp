@@ -64,6 +64,13 @@ std::optional<Child> Children::Find(std::int64_t parent, const std::string& uuid
     return {};
 }
 
+std::optional<std::pair<std::string, std::string>> Children::NameAndLanguage(const std::string& uuid) {
+    const auto found =
+        database_.Run("SELECT name, language FROM children JOIN parents ON parents.id = parent WHERE uuid = ?", {uuid});
+    if (found.empty()) return {};
+    return std::pair(found.front().Text(0), found.front().Text(1));
+}
+
 void Children::Update(const Child& child) {
     database_.Run(
         "UPDATE children SET name = ?, session = ?, points = ?, visits = ?, selections = ?, password = ?, class = ? "

@@ -4,6 +4,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace homeserver {
@@ -51,6 +52,8 @@ public:
     /// The newest first.
     std::vector<Child> Of(std::int64_t parent);
     std::optional<Child> Find(std::int64_t parent, const std::string& uuid);
+    /// The child's name and the family's language, for who talks with it; nothing for an unknown child.
+    std::optional<std::pair<std::string, std::string>> NameAndLanguage(const std::string& uuid);
     void Update(const Child& child);
     void Delete(std::int64_t parent, const std::string& uuid);
 

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/data/Json.h"
+
+namespace kivo {
+
+/// Records to text and back: compact, fields in their order, missing ones as null.
+struct Json final {
+    /// Throws a std::exception for what is no JSON, or doesn't fit.
+    template <class T>
+    static T Deserialize(std::string_view text) {
+        return Parse(text).template get<T>();
+    }
+    template <class T>
+    static std::string Serialize(const T& value) {
+        return engine::WriteJson(engine::Json(value));
+    }
+
+private:
+    static engine::Json Parse(std::string_view text);
+};
+
+}  // namespace kivo

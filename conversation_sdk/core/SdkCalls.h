@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <stop_token>
+#include <string>
+#include <vector>
+
+#include "conversation_sdk/core/records/ConversationResult.h"
+#include "conversation_sdk/core/records/ConversationValues.h"
+#include "conversation_sdk/core/records/InteractRequest.h"
+#include "conversation_sdk/core/threads/Task.h"
+
+namespace kivo {
+
+struct KivoSDKSettings;
+
+/// What the SDK's own controllers ask of the facade, which stands above them: KivoSDK's functions of the same names.
+/// They get it with their Init, and it outlives them.
+class SdkCalls {
+public:
+    virtual ~SdkCalls() = default;
+
+    virtual KivoSDKSettings& Settings() = 0;
+    virtual AudioRecordingConsent GetConsentToAudioRecording() = 0;
+
+    virtual Task<void> HealthCheckGlobal(std::stop_token stop, std::optional<float> timeoutSeconds) = 0;
+    virtual Task<void> EnsureAuthenticatedOrThrowAsync(std::stop_token stop) = 0;
+    virtual Task<ConversationResult> SendConversationTextV2(const std::string& componentId,
+                                                            const std::string& conversationId,
+                                                            const std::string& personaId, const std::string& text,
+                                                            bool isReplyWithAudio, OnPartialResponse onPartialResponse,
+                                                            const ConversationValues& context, std::stop_token stop,
+                                                            const std::string& previousConversationId) = 0;
+    virtual Task<std::optional<ConversationResult>> SendConversationAudioStreamingV2(
+        const std::string& componentId, const std::string& conversationId, OnPartialResponse onPartialResponse,
+        const ConversationValues& context, std::stop_token stop) = 0;
+    virtual Task<ConversationResult> StandaloneCall(const std::vector<std::string>& standaloneCalls,
+                                                    const std::string& conversationSource,
+                                                    const std::string& componentId, const std::string& conversationId,
+                                                    const std::string& personaId, const std::string& text,
+                                                    bool isReplyWithAudio, OnPartialResponse onPartialResponse,
+                                                    const ConversationValues& context, std::stop_token stop,
+                                                    const std::string& previousConversationId,
+                                                    bool isSkipEmitInteraction) = 0;
+    virtual Task<ConversationResult> StandaloneCallText(
+        const std::vector<std::string>& standaloneCalls, const std::string& conversationSource,
+        const std::string& componentId, const std::string& conversationId, const std::string& personaId,
+        const std::string& text, bool isReplyWithAudio, OnPartialResponse onPartialResponse,
+        const ConversationValues& context, std::stop_token stop, const std::string& previousConversationId,
+        bool isSkipEmitInteraction) = 0;
+    virtual Task<std::string> InterruptConversation(const std::string& componentId, const std::string& conversationId,
+                                                    std::stop_token stop) = 0;
+    virtual Task<std::string> UpdateConversationValues(const std::string& componentId,
+                                                       const std::string& conversationId,
+                                                       const ConversationValues& data, std::stop_token stop) = 0;
+};
+
+}  // namespace kivo

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace kivo {
+
+/// What the app is called among all apps.
+constexpr const char* bundleId = "com.VORQ.Quillmont";
+
+}  // namespace kivo

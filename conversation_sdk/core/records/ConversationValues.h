@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+#include "engine/data/Json.h"
+#include "engine/data/OrderedMap.h"
+
+namespace kivo {
+
+/// What the service shall know about a conversation: `values["child_name"] = "Mia"`.
+using ConversationValues = engine::OrderedMap<std::string, engine::Json>;
+
+engine::Json ToJson(const ConversationValues& values);
+
+}  // namespace kivo

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string_view>
+#include <utility>
+
+// Where the conversation service runs. The family server is none of these.
+
+namespace kivo {
+
+/// Beginnings of the service's address, and what spans call the environment there.
+constexpr std::pair<std::string_view, const char*> environments[] = {
+    {"https://talk.quillmont.example", "kivo-env-prd"},
+    {"https://talk-staging.quillmont.example", "kivo-env-stg"},
+    {"https://talk-dev.quillmont.example", "kivo-env-dev"},
+    {"https://talk-private.quillmont.example", "kivo-env-pii"},
+};
+
+/// Parts of the address by which the badge on the screen is chosen.
+constexpr std::string_view developmentMarker = "talk-dev.", stagingMarker = "talk-staging.";
+
+}  // namespace kivo

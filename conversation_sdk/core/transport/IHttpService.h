@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+#include <future>
+#include <optional>
+#include <stop_token>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "conversation_sdk/core/records/Headers.h"
+#include "conversation_sdk/core/threads/Sequence.h"
+#include "conversation_sdk/core/threads/Task.h"
+
+namespace kivo {
+
+/// A reply whose lines are told of while they come.
+struct HttpStreamingResponse {
+    kivo::Headers Headers;
+    Task<std::vector<std::string>> ResultLinesTask;  ///< all lines
+    Task<bool> CompletionTask;
+};
+
+/// Speaks HTTP with the conversation service. Each call waits, so the main thread makes none; several threads may call
+/// at once. Throws Cancelled when stopped, ConnectionError when the network fails or is too slow, and KivoSDKException
+/// when the service refuses.
+class IHttpService {
+public:
+    using Reply = std::pair<Headers, Sequence<std::string>>;  ///< the sequence gives its lines as they come
+
+    virtual ~IHttpService() = default;
+
+    virtual std::string GetRequestAsync(const std::string& endpoint, std::stop_token stop,
+                                        std::optional<float> timeoutSeconds = {}) = 0;
+    virtual std::string PostRequestAsync(const std::string& endpoint, const std::string& jsonData,
+                                         std::stop_token stop) = 0;
+    /// The bytes become a file in a form's field of this name.
+    virtual std::string PostRequestAsync(const std::string& endpoint, const std::string& data, const std::string& name,
+                                         std::stop_token stop) = 0;
+    virtual HttpStreamingResponse PostRequestStreamedAsync(const std::string& endpoint, const std::string& jsonData,
+                                                           std::function<void(const std::string&)> onDataReceived,
+                                                           std::stop_token stop) = 0;
+    virtual void SetHeader(const std::string& name, const std::string& value) = 0;
+    virtual void SetAuthToken(const std::string& bearerToken) = 0;
+    /// What runs is told to stop; later requests fail.
+    virtual void Dispose() = 0;
+    virtual Reply PostRequestStreamedAsyncV2(const std::string& endpoint, const std::string& jsonData,
+                                             std::stop_token stop) = 0;
+    virtual Reply PostBinaryRequestStreamedAsync(const std::string& endpoint, const std::string& binaryData,
+                                                 std::stop_token stop) = 0;
+    /// Sends each line as soon as it is made. The reply begins when the last one was sent.
+    virtual Reply PostStreamingRequestStreamedAsyncV2(const std::string& endpoint, Sequence<std::string> jsonLines,
+                                                      std::stop_token stop) = 0;
+};
+
+}  // namespace kivo

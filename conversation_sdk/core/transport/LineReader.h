@@ -1,0 +1,29 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace kivo {
+
+/// Cuts text that comes in pieces into lines, which end at "\n", "\r\n" or "\r". Empty ones count.
+class LineReader final {
+public:
+    explicit LineReader(const char* ends = "\r\n") : ends_(ends) {}
+
+    void Add(std::string_view piece) { text_ += piece; }
+    /// The next whole line, as soon as its end is there.
+    std::optional<std::string> Next();
+    /// What is left once no more comes; none when the last line had an end.
+    std::optional<std::string> Rest();
+
+private:
+    void SkipNewline();
+
+    const char* ends_;
+    std::string text_;
+    std::size_t begin_ = 0, seen_ = 0;  // of the next line, and how far its end was looked for
+    bool wasReturn_ = false;            // the last line ended at "\r"; a "\n" that follows belongs to it
+};
+
+}  // namespace kivo

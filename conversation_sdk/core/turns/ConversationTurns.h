@@ -1,0 +1,88 @@
+#pragma once
+
+#include <atomic>
+#include <memory>
+#include <mutex>
+#include <stop_token>
+#include <string>
+#include <vector>
+
+#include "conversation_sdk/core/VoiceServices.h"
+#include "conversation_sdk/core/records/ConversationValues.h"
+#include "conversation_sdk/core/telemetry/TelemetryService.h"
+#include "conversation_sdk/core/turns/Authentication.h"
+#include "conversation_sdk/core/turns/RequestLines.h"
+
+namespace kivo {
+
+/// What a text turn asks.
+struct TextTurn {
+    std::string componentId, conversationId, personaId, text;
+    bool isReplyWithAudio = true;
+    ConversationValues context;
+    std::string previousConversationId;
+};
+
+/// What a standalone call asks beside it.
+struct StandaloneTurn : TextTurn {
+    std::vector<std::string> standaloneCalls;
+    std::string conversationSource;
+    bool isSkipEmitInteraction = false;
+};
+
+/// What a spoken turn asks. Its words are those of the utterance.
+struct VoiceTurn {
+    std::string componentId, conversationId;
+    ConversationValues context;
+    std::shared_ptr<Utterance> utterance;
+};
+
+/// Has turns with the service, on the thread that calls, which waits for the end of the reply. The events of the reply
+/// come on the main thread. Several turns may run at once.
+class ConversationTurns final {
+public:
+    /// All of them outlive it.
+    ConversationTurns(const KivoSDKSettings& settings, KivoApiServiceV2& api, const Transports& transports,
+                      Authentication& authentication, IInteractionProcessing& processing);
+
+    /// They hold for the turns that begin later.
+    void SetConsent(AudioRecordingConsent consent) { consent_ = consent; }
+    AudioRecordingConsent Consent() const { return consent_; }
+    void SetExpectedPhoneme(const std::string& phoneme);
+    std::string ExpectedPhoneme() const;
+    SpeechMarks& Marks() { return *marks_; }
+
+    // `ending` is stopped when the SDK ends: a turn that is stopped still waits for its authentication, which others
+    // use.
+    ConversationResult Text(const TextTurn& turn, const OnPartialResponse& onPartialResponse, std::stop_token stop,
+                            std::stop_token ending);
+    /// None when it is stopped before its reply begins.
+    std::optional<ConversationResult> Voice(const VoiceTurn& turn, const OnPartialResponse& onPartialResponse,
+                                            std::stop_token stop, std::stop_token ending);
+    ConversationResult VoiceOverWebSocket(const VoiceTurn& turn, const OnPartialResponse& onPartialResponse,
+                                          std::stop_token stop, std::stop_token ending);
+    enum class Silence { Heard, OnlyValues };  ///< what a call that isn't to emit an interaction tells of
+    ConversationResult Standalone(const StandaloneTurn& turn, Silence silence,
+                                  const OnPartialResponse& onPartialResponse, std::stop_token stop,
+                                  std::stop_token ending);
+
+private:
+    InteractRequest MakeRequest(const TextTurn& turn) const;
+    std::string MakeRequest(const VoiceTurn& turn) const;
+    /// Measures a turn, and tells the service its name. None while telemetry is off.
+    ActivityRef BeginActivity(const std::string& componentId, const TelemetryService::Tags& tags) const;
+    std::string Url(const std::string& componentId) const;
+
+    const KivoSDKSettings& settings_;
+    KivoApiServiceV2& api_;
+    const Transports transports_;
+    Authentication& authentication_;
+    IInteractionProcessing& processing_;
+
+    std::atomic<AudioRecordingConsent> consent_ = AudioRecordingConsent::None;
+    const std::shared_ptr<SpeechMarks> marks_ = std::make_shared<SpeechMarks>();
+    mutable std::mutex mutex_;
+    std::string expectedPhoneme_;  // guarded by the mutex
+};
+
+}  // namespace kivo

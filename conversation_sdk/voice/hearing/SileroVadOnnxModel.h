@@ -1,0 +1,37 @@
+#pragma once
+
+#include <future>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace kivo {
+
+/// Tells how likely it is that somebody speaks, chunk after chunk: it remembers what it heard before.
+class SileroVadOnnxModel final {
+public:
+    /// `modelData` is an ONNX file. Throws std::runtime_error when none can be run here. It is read in the background,
+    /// some 100 ms: the first call waits for that, and throws when it is broken.
+    explicit SileroVadOnnxModel(std::string modelData);
+    ~SileroVadOnnxModel();
+
+    using Rows = std::vector<std::vector<float>>;
+    /// One or two recordings side by side, a row each: 512 samples at 16,000 Hz (or a multiple of that), 256 at 8,000.
+    /// Gives a probability for each row. Throws std::invalid_argument for anything else.
+    std::vector<float> Call(Rows x, int sr);
+    /// Forgets what it heard.
+    void ResetStates();
+
+private:
+    struct Session;
+
+    std::vector<float> Infer(Rows& inputs, std::int64_t rate);
+
+    std::shared_future<std::unique_ptr<const Session>> session_;
+    std::vector<float> state_;  // 2 x rows x 128
+    Rows context_;              // the last samples of the previous call
+    int lastSr_ = 0;
+    std::size_t lastBatchSize_ = 0;
+};
+
+}  // namespace kivo

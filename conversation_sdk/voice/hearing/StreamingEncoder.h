@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/sound/OggStream.h"
+
+namespace kivo {
+
+/// Turns chunks of speech into pages of one Ogg Vorbis stream while more are still coming. Its end is nowhere marked:
+/// the receiver hears of it otherwise.
+class StreamingEncoder final {
+public:
+    using Pages = std::vector<std::string>;
+
+    /// Without a serial number the stream gets one by chance.
+    StreamingEncoder(int sampleRate, int channels, std::optional<std::int32_t> streamSerialNumber = std::nullopt);
+
+    /// Gives all that was packed before this chunk: with the first one, the header.
+    Pages ProcessChunk(std::span<const float> samples);
+    /// The rest, when no more chunks come.
+    Pages FlushPages();
+
+private:
+    const int sampleRate_;
+    engine::OggStream stream_;
+};
+
+}  // namespace kivo

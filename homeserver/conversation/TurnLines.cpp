@@ -1,0 +1,66 @@
+#include "homeserver/conversation/TurnLines.h"
+
+#include <sodium.h>
+
+#include "homeserver/http/Refusal.h"
+
+namespace homeserver {
+namespace {
+
+std::string Text(const Json& json, const char* key) {
+    const auto found = json.find(key);
+    return found != json.end() && found->is_string() ? found->get<std::string>() : "";
+}
+
+std::string FromBase64(const std::string& text) {
+    std::string bytes(text.size(), 0);
+    std::size_t count = 0;
+    if (sodium_base642bin(reinterpret_cast<unsigned char*>(bytes.data()), bytes.size(), text.data(), text.size(),
+                          nullptr, &count, nullptr, sodium_base64_VARIANT_ORIGINAL) != 0)
+        throw Refusal{400, "This is no sound."};
+    bytes.resize(count);
+    return bytes;
+}
+
+}  // namespace
+
+void ReadRequest(const Json& request, TurnStart& start) {
+    start.conversation = Text(request, "conversation_id");
+    start.previousConversation = Text(request, "previous_conversation_id");
+    start.persona = Text(request, "persona_id");
+    start.text = Text(request, "input_text");
+    start.withAudio = request.value("with_audio", false);
+    if (const auto values = request.find("values"); values != request.end() && values->is_object())
+        start.values = *values;
+}
+
+void TurnLines::Hear(const std::string& line) {
+    const Json message = ParseJson(line);
+    const std::string type = Text(message, "type");
+    if (type == "data") {
+        ReadRequest(message.at("data"), start_);
+        start_.spoken = true;
+    } else if (type == "text") {
+        start_.text = Text(message, "text");
+        start_.spoken = false;
+        hasWords_ = true;
+    } else if (type == "audio") {
+        const std::string pages = FromBase64(Text(message, "data"));
+        if (pages.empty()) return;
+        hasWords_ = true;
+        Turn()->turn->Hear(pages);
+    } else if (type == "interrupt") {
+        isInterrupted_ = true;
+    } else if (type == "input_complete") {
+        isComplete_ = true;
+    } else if (type == "vad_silenced" || type == "finished_speaking") {
+        isComplete_ = isComplete_ || hasWords_;  // before any word it belongs to an earlier turn
+    }
+}
+
+std::shared_ptr<RunningTurn> TurnLines::Turn() {
+    if (!turn_) turn_ = conversations_.Begin(start_);
+    return turn_;
+}
+
+}  // namespace homeserver

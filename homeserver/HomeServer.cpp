@@ -1,5 +1,6 @@
 #include "homeserver/HomeServer.h"
 
+#include <fstream>
 #include <mutex>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
@@ -56,8 +57,7 @@ public:
                  .mailbox{options_.data / "mail", options_.log}} {
         SowSeed();
         std::lock_guard untilTheAddressIsKnown(mutex_);
-        listener_ = std::make_unique<HttpListener>(options_.port, troubles_,
-                                                   [this](const Request& request) { return Answer(request); });
+        listener_ = Listen();
         address_ = "http://127.0.0.1:" + std::to_string(listener_->Port());
     }
 
@@ -70,6 +70,26 @@ private:
         Transaction transaction(database_);
         Sow(options_.data / "seed.json", store_);
         transaction.Commit();
+    }
+
+    /// What pages keep hangs on the server's address, so it should stay the same.
+    std::unique_ptr<HttpListener> Listen() {
+        const auto listen = [this](int port) {
+            return std::make_unique<HttpListener>(port, troubles_,
+                                                  [this](const Request& request) { return Answer(request); });
+        };
+        if (options_.port != 0) return listen(options_.port);
+        const std::filesystem::path file = options_.data / "port";
+        int last = 0;
+        std::ifstream(file) >> last;
+        std::unique_ptr<HttpListener> listener;
+        try {
+            listener = listen(last);
+        } catch (const std::runtime_error&) {
+            listener = listen(0);
+        }
+        std::ofstream(file) << listener->Port() << "\n";
+        return listener;
     }
 
     Reply Answer(const Request& request) {
@@ -101,8 +121,12 @@ private:
     Reply FindAnswer(const Request& request) {
         const Route* route = FindRoute(request.method, request.path);
         if (!route) throw Refusal{404, "There is no such request."};
-        Visit visit{
-            .request = request, .store = store_, .content = content_, .address = address_, .now = options_.now()};
+        Visit visit{.request = request,
+                    .store = store_,
+                    .content = content_,
+                    .address = address_,
+                    .now = options_.now(),
+                    .pagesKey = options_.pagesKey};
         if (route->caller == Caller::Parent) visit.parent = FindCaller(request.token);
         return route->answer(visit);
     }

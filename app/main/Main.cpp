@@ -5,6 +5,7 @@
 
 #include "app/CommandLine.h"
 #include "app/FamilyServer.h"
+#include "app/PagesKey.h"
 #include "app/Scenes.h"
 #include "app/Standalone.h"
 #include "backend/requests/RequestCaller.h"
@@ -32,6 +33,7 @@ int Run(const app::CommandLine& line) {
     if (line.days)
         engine::WallClock::SetSource(
             [ahead = std::chrono::days(line.days)] { return engine::WallClock::Time::clock::now() + ahead; });
+    if (line.backend.empty()) app::ProvidePagesKey(engine::Folders::Find(line.options.name, line.options.data).data);
     engine::App app(line.options);
     std::optional<app::FamilyServer> server;
     if (line.backend.empty())

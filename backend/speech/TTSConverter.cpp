@@ -1,29 +1,13 @@
 #include "backend/speech/TTSConverter.h"
 
-#include <openssl/evp.h>
-
-#include <algorithm>
-
 #include "engine/core/World.h"
+#include "engine/data/Base64.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/data/Json.h"
 #include "engine/sound/SoundClip.h"
 
 namespace backend {
-namespace {
-
-std::optional<std::string> DecodeBase64(std::string_view text) {
-    std::string bytes(text.size() / 4 * 3, 0);
-    const int count = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
-                                      reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
-    const auto padding = text.size() - std::min(text.size(), text.find_last_not_of('=') + 1);
-    if (count < 0 || padding > 2) return {};
-    bytes.resize(std::size_t(count) - padding);
-    return bytes;
-}
-
-}  // namespace
 
 TTSConverter::TTSConverter(engine::World& world)
     : files_(world.System<engine::Files>()), mp3_(world.System<engine::Folders>().cache / "tts_temp.mp3") {}
@@ -38,7 +22,7 @@ std::optional<TTSConverter::Clip> TTSConverter::ConvertRawToClip(std::string_vie
 }
 
 bool TTSConverter::SaveRawToMP3(std::string_view base64) const {
-    const auto bytes = DecodeBase64(base64);
+    const auto bytes = engine::DecodeBase64(base64);
     return bytes && files_.Save(mp3_, *bytes, engine::FileAccess::OwnerOnly);
 }
 

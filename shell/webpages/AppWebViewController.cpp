@@ -152,6 +152,7 @@ void AppWebViewController::Fail() {
 // The page speaks. What it says may be about the child, and isn't logged.
 
 void AppWebViewController::OnMessageReceived(const std::string& message) {
+    if (state_ == State::Closing) return;
     Logger::Log(this, "Message Received: " + message.substr(0, message.find('?')));
     const auto arguments = ArgumentsOf(message);
     if (!arguments.contains("closeGame") && !arguments.contains("close")) return OnPayloadReceived.Raise(message);
@@ -175,6 +176,7 @@ void AppWebViewController::CloseGame(const std::string& status) {
 Routine<> AppWebViewController::ClosePage(std::string status) {
     co_await Seconds(0.2);
     webviewLook->SetAlpha(0);
+    webviewLook->SetBlocksTouches(false);
     HideLoadingScreens();
     if (IsVertical()) ChangeOrientation(Orientation::Landscape);
     co_await Seconds(0.75);

@@ -1,5 +1,6 @@
 #include "homeserver/HomeServer.h"
 
+#include <fstream>
 #include <mutex>
 #include <nlohmann/json.hpp>
 #include <optional>
@@ -74,11 +75,7 @@ public:
                 return store_.children.NameAndLanguage(uuid);
             });
         std::lock_guard untilTheAddressIsKnown(mutex_);
-        listener_ = std::make_unique<HttpListener>(
-            options_.port, troubles_,
-            Answers{.request = [this](const Request& request) { return Answer(request); },
-                    .longRequest = [this](const Request& request) { return BeginSpokenTurn(request); },
-                    .webSocket = [this](const Request& request) { return OpenWebSocket(request); }});
+        listener_ = Listen();
         address_ = "http://127.0.0.1:" + std::to_string(listener_->Port());
     }
 
@@ -91,6 +88,29 @@ private:
         Transaction transaction(database_);
         Sow(options_.data / "seed.json", store_, options_.cheapPasswords);
         transaction.Commit();
+    }
+
+    /// What pages keep hangs on the server's address, so it should stay the same.
+    std::unique_ptr<HttpListener> Listen() {
+        const auto listen = [this](int port) {
+            return std::make_unique<HttpListener>(
+                port, troubles_,
+                Answers{.request = [this](const Request& request) { return Answer(request); },
+                        .longRequest = [this](const Request& request) { return BeginSpokenTurn(request); },
+                        .webSocket = [this](const Request& request) { return OpenWebSocket(request); }});
+        };
+        if (options_.port != 0) return listen(options_.port);
+        const std::filesystem::path file = options_.data / "port";
+        int last = 0;
+        std::ifstream(file) >> last;
+        std::unique_ptr<HttpListener> listener;
+        try {
+            listener = listen(last);
+        } catch (const std::runtime_error&) {
+            listener = listen(0);
+        }
+        std::ofstream(file) << listener->Port() << "\n";
+        return listener;
     }
 
     Reply Answer(const Request& request) {
@@ -195,7 +215,8 @@ private:
                     .content = content_,
                     .address = address_,
                     .now = options_.now(),
-                    .passwords = passwords};
+                    .passwords = passwords,
+                    .pagesKey = options_.pagesKey};
         if (route->caller == Caller::Parent) visit.parent = FindCaller(request.token);
         return route->answer(visit);
     }

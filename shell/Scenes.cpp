@@ -10,6 +10,7 @@
 #include "shell/scenes/ScreenSwapperScene.h"
 #include "shell/screens/MainSceneParts.h"
 #include "shell/video/IntroVideoPlayer.h"
+#include "shell/webpages/scenes/WebPagesScene.h"
 
 namespace shell {
 
@@ -22,6 +23,7 @@ void AddScenes(engine::World& world) {
     world.System<MainSceneParts>().Add({.build = BuildIntroVideo});
     world.System<MainSceneParts>().Add({.build = BuildDoorExplanations});
     world.System<MainSceneParts>().Add({.build = BuildUserMessages});  // their pictures come with the first one
+    world.System<MainSceneParts>().Add({.build = BuildWebPages});
 }
 
 void AddMainScene(engine::World& world) {

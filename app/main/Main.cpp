@@ -6,6 +6,7 @@
 #include "app/CommandLine.h"
 #include "app/ConversationSettings.h"
 #include "app/FamilyServer.h"
+#include "app/PagesKey.h"
 #include "app/Scenes.h"
 #include "app/Standalone.h"
 #include "backend/requests/RequestCaller.h"
@@ -35,6 +36,7 @@ int Run(const app::CommandLine& line) {
     if (line.days)
         engine::WallClock::SetSource(
             [ahead = std::chrono::days(line.days)] { return engine::WallClock::Time::clock::now() + ahead; });
+    if (line.backend.empty()) app::ProvidePagesKey(engine::Folders::Find(line.options.name, line.options.data).data);
     std::optional<engine::PlayedMicrophones> microphones;
     engine::App app(line.options);
     if (line.microphone) app.world.Provide<engine::Microphones>(microphones.emplace(app.world, *line.microphone));

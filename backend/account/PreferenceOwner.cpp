@@ -32,7 +32,7 @@ constexpr struct {
     {"TimeIncrement", Account},
     {"PipesMissions*", Account},
     {"LevelBox*", Account},
-    {"TALECRAFT::SENT::*", Account},
+    {"TALECRAFT::*", Account},
 
     {"dev", Device},
     {"APP::*", Device},

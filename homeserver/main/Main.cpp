@@ -3,6 +3,7 @@
 #include <sys/signalfd.h>
 #include <unistd.h>
 
+#include <cstdlib>
 #include <fstream>
 #include <iostream>
 #include <stdexcept>
@@ -20,12 +21,14 @@ which it writes into the folder "mail" beside its data.
 
   --data DIR         keeps the accounts and the children's progress here
   --content DIR      hands out the settings, lessons and files of this folder
-  --port NUMBER      listens here; without it, or with 0, on a free port
+  --port NUMBER      listens here; without it, or with 0, where it did the last time, or on a free port
   --port-file FILE   writes the port into FILE once requests are answered
   --days NUMBER      answers as if it were so many days later
   --with-input       ends when its input ends, as it does with the program that holds the other end
   --trouble LINE     fails on purpose, for example "server-error path=/api/users/ times=2"; may be given several times
   --control          lets programs of this machine begin and end troubles while it runs, see README.md
+
+The key with which the app signs its visits to pages stands in $QUILLMONT_PAGES_KEY.
 )";
 
 struct CommandLine {
@@ -96,6 +99,7 @@ void WaitForEnding(int endings, bool withInput) {
 
 void Run(CommandLine line) {
     const int endings = BlockEndings();
+    if (const char* key = std::getenv("QUILLMONT_PAGES_KEY")) line.options.pagesKey = key;
 
     line.options.log = [](const std::string& text) { std::clog << text + "\n" << std::flush; };
     homeserver::HomeServer server(line.options);

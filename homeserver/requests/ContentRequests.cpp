@@ -1,3 +1,5 @@
+#include <sodium.h>
+
 #include <nlohmann/json.hpp>
 
 #include "homeserver/Content.h"
@@ -10,11 +12,17 @@ namespace homeserver {
 namespace {
 
 std::string TypeOf(const std::string& path) {
-    static const std::map<std::string, std::string> types = {{"csv", "text/csv; charset=utf-8"},
+    static const std::map<std::string, std::string> types = {{"css", "text/css; charset=utf-8"},
+                                                             {"csv", "text/csv; charset=utf-8"},
                                                              {"html", "text/html; charset=utf-8"},
+                                                             {"js", "text/javascript; charset=utf-8"},
                                                              {"json", "application/json"},
                                                              {"mp3", "audio/mpeg"},
-                                                             {"png", "image/png"}};
+                                                             {"ogg", "audio/ogg"},
+                                                             {"png", "image/png"},
+                                                             {"svg", "image/svg+xml"},
+                                                             {"webp", "image/webp"},
+                                                             {"woff2", "font/woff2"}};
     const auto type = types.find(path.substr(path.rfind('.') + 1));
     return type == types.end() ? "application/octet-stream" : type->second;
 }
@@ -22,6 +30,25 @@ std::string TypeOf(const std::string& path) {
 Reply Serve(std::optional<std::string> file, const std::string& type) {
     if (!file) throw Refusal{404, "There is no such file."};
     return {.body = *std::move(file), .type = type};
+}
+
+/// The same 16 digits that the app makes of a child's id.
+std::string Sign(const std::string& child, const std::string& key) {
+    crypto_auth_hmacsha256_state state;
+    crypto_auth_hmacsha256_init(&state, reinterpret_cast<const unsigned char*>(key.data()), key.size());
+    crypto_auth_hmacsha256_update(&state, reinterpret_cast<const unsigned char*>(child.data()), child.size());
+    unsigned char hash[crypto_auth_hmacsha256_BYTES];
+    crypto_auth_hmacsha256_final(&state, hash);
+    char digits[17];
+    return sodium_bin2hex(digits, sizeof digits, hash, 8);
+}
+
+/// A page that greets the child by name. Only the app leads there.
+Reply GetVisitedPage(Visit& visit) {
+    const Request& request = visit.request;
+    if (!visit.pagesKey.empty() && request.Field("rv") != Sign(request.Field("external_user_id"), visit.pagesKey))
+        throw Refusal{403, "Nobody knows this child."};
+    return Serve(visit.content.PublicFile(request.path + ".html"), TypeOf(".html"));
 }
 
 }  // namespace
@@ -66,7 +93,11 @@ Reply GetEmojis(Visit& visit) {
     return Reply::Of(emojis);
 }
 
-Reply GetFile(Visit& visit) { return Serve(visit.content.PublicFile(visit.request.path), TypeOf(visit.request.path)); }
+Reply GetFile(Visit& visit) {
+    const std::string& path = visit.request.path;
+    if (path.ends_with("/embed")) return GetVisitedPage(visit);
+    return Serve(visit.content.PublicFile(path), TypeOf(path));
+}
 
 /// The reply's id is the writer's: the app sends it with the next feedback. What is kept doesn't name the child.
 Reply TakeFeedback(Visit& visit) {

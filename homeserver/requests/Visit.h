@@ -37,6 +37,7 @@ struct Visit {
     const std::string& address;  // of this server
     std::int64_t now;
     Passwords& passwords;
+    const std::string& pagesKey;
     Parent parent;  // who asks; only where the table of requests demands a token
 
     /// Refuses a child that is not the parent's own.

@@ -23,6 +23,7 @@ protected:
         Write("curriculum/first-years.json", R"({"curriculum":{"crc_id":"first-years"}})");
         Write("greetings.json", R"({"US_en":[{"sender":"Quilly","text":"Hello!","emoji":"/1.png"}]})");
         Write("public/Quillmont/Translations/US_en.csv", "key,comment,US_en\n");
+        Write("public/Quillmont/Pages/tales/embed.html", "Once upon a time");
         Write("public/static-portal-public/emojis/1.png", "a picture");
         Start();
     }
@@ -33,10 +34,12 @@ protected:
 
     void Start() {
         server_.reset();
-        server_ = std::make_unique<HomeServer>(Options{
-            .data = folder_ / "data", .content = folder_, .cheapPasswords = true, .log = log_.Writer(), .now = [this] {
-                return now_;
-            }});
+        server_ = std::make_unique<HomeServer>(Options{.data = folder_ / "data",
+                                                       .content = folder_,
+                                                       .pagesKey = "key",
+                                                       .cheapPasswords = true,
+                                                       .log = log_.Writer(),
+                                                       .now = [this] { return now_; }});
         client_ = std::make_unique<Client>(server_->Port());
     }
 

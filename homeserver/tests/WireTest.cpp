@@ -24,6 +24,10 @@ const Exchange talk[] = {
      R"({"settings":{"flow_urls":{"terms":"<server>/Quillmont/terms.html"}}})"},
     {"GET", "/Quillmont/Translations/US_en.csv", "", 200, "key,comment,US_en\n"},
     {"GET", "/Quillmont/Translations/FR_fr.csv", "", 404, R"({"detail":"There is no such file."})"},
+    {"GET", "/Quillmont/Pages/tales/embed?external_user_id=u-1&name=Noa&rv=7918bbf141a8482b", "", 200,
+     "Once upon a time"},
+    {"GET", "/Quillmont/Pages/tales/embed?external_user_id=u-2&name=Noa&rv=7918bbf141a8482b", "", 403,
+     R"({"detail":"Nobody knows this child."})"},
     {"GET", "/contact/parent-messages/", "", 401, R"({"detail":"The token is unknown or too old."})"},
 
     // A parent registers. The app knows these refusals by their words.

@@ -47,11 +47,12 @@ void Playground::UpdateDoors() {
 
 shell::DoorInfo Playground::InfoFor(const Door& door) {
     const auto* task = door.GetObject().Get<DailyLockedTask>();
-    if (!task) return {};
-    const auto& daily = GetWorld().System<PlayerDataController>().daily.CurrentDaily();
+    const backend::DailyManager& days = GetWorld().System<PlayerDataController>().daily;
+    if (!task) return {{{"date", foundation::Extensions::ToDatabaseFormat(days.Today(), true)}}};
+    const auto& daily = days.CurrentDaily();
     shell::DoorInfo info = daily ? daily->GameInfo : shell::DoorInfo();
-    const DoorDays days(GetWorld().System<Preferences>(), child_);
-    info["level"] = std::to_string(days.LevelOf(task->GameType, daily));
+    const DoorDays doors(GetWorld().System<Preferences>(), child_);
+    info["level"] = std::to_string(doors.LevelOf(task->GameType, daily));
     return info;
 }
 

@@ -1,6 +1,7 @@
 #include "hub/scenes/HallScene.h"
 
 #include <iterator>
+#include <span>
 #include <string>
 
 #include "engine/core/World.h"
@@ -26,8 +27,8 @@ namespace {
 
 // The hall is a row of equal bays with a door in each; pixels.
 constexpr float kFirstDoor = 620, kStep = 690, kFloor = 800;
-constexpr float kLeft = -130, kRight = 6200;  // of what is seen
-constexpr float kWay = 1.3f;                  // units above the lower edge: the middle of the rug
+constexpr float kLeft = -130, kAfterDoors = 405;  // what is seen begins here, and ends so far behind the last bay
+constexpr float kWay = 1.3f;                      // units above the lower edge: the middle of the rug
 
 struct DoorLook {
     const char *name, *code, *music;
@@ -90,10 +91,32 @@ constexpr DoorLook kDoors[]{
      {"hall-playground/light-playground", 5204, 784, 426, 252},
      {"hall-playground/door-playground", 5166, 220, 568, 594},
      {}},  // its ball moves
+    {"Talecraft",
+     "Talecraft",
+     "lobby/hall-talecraft",
+     {"hall-talecraft/behind-talecraft", 5920, 240, 440, 570},
+     {"hall-talecraft/light-talecraft", 5894, 784, 426, 252},
+     {"hall-talecraft/door-talecraft", 5902, 188, 464, 614},
+     {"hall-talecraft/spill-talecraft", 5854, 782, 546, 70}},
+    {"Lorewell",
+     "Lorewell",
+     "lobby/hall-lorewell",
+     {"hall-lorewell/behind-lorewell", 6610, 240, 440, 570},
+     {"hall-lorewell/light-lorewell", 6584, 784, 426, 252},
+     {"hall-lorewell/door-lorewell", 6598, 212, 472, 590},
+     {"hall-lorewell/spill-lorewell", 6542, 760, 544, 86}},
 };
-constexpr int kCount = int(std::size(kDoors)), kRobots = 0, kMath = 2, kAdventures = 6, kPlayground = 7;
+constexpr int kRobots = 0, kMath = 2, kAdventures = 6, kPlayground = 7;
+
+/// The last doors lead to pages of the web. The hall ends before the first that has none.
+int CountDoors(World& world) {
+    int count = kPlayground + 1;
+    while (count < int(std::size(kDoors)) && HasPage(world, kDoors[count].code)) ++count;
+    return count;
+}
 
 constexpr float MiddleOf(int door) { return kFirstDoor + kStep * float(door); }
+constexpr float EndOf(int doors) { return MiddleOf(doors) - kStep / 2; }
 
 constexpr Vec2 kTop{0.5f, 1}, kFoot{0.5f, 0};
 
@@ -110,7 +133,9 @@ std::vector<Moving> MovingThings() {
             {4, {"hall-english/english-cube", 3130, 714, 88, 76, kFoot}, Sway(9, 1)},
             {5, {"hall-space/space-planet", 3972, 142, 196, 196}, Sway(16, 2)},
             {6, {"hall-adventures/adventures-needle", 4740, 196, 40, 64}, Spin(360, 2)},
-            {7, {"hall-playground/spill-playground", 5254, 778, 82, 78}, Sway(40, 1.6)}};
+            {7, {"hall-playground/spill-playground", 5254, 778, 82, 78}, Sway(40, 1.6)},
+            {8, {"hall-talecraft/talecraft-quill", 6134, 140, 120, 68, {0, 0}}, Sway(12)},
+            {9, {"hall-lorewell/lorewell-glass", 6772, 176, 116, 178, kFoot}, Sway(12)}};
 }
 
 /// What stands or hangs between the doors: one surprise each.
@@ -152,16 +177,28 @@ std::vector<Between> Surprises() {
              {"hall-playground/kite", 5122, 496, 72, 144, kTop},
              Sway(16, 0.9),
              "hall/kite"},
-            {{"hall-playground/seat", 5714, 322, 482, 504},
-             {"hall-playground/robot-sleeps", 5856, 562, 90, 148, kFoot},
-             Hop(0.3f),
-             "hall/robot"}};
+            {{"hall-talecraft/easel", 5705, 470, 172, 352},
+             {"hall-talecraft/easel-sun", 5799, 548, 60, 60},
+             Spin(360, 1.6),
+             "hall/frame"},
+            {{"hall-lorewell/telescope", 6413, 642, 136, 180},
+             {"hall-lorewell/telescope-tube", 6397, 580, 176, 128},
+             Sway(12, 0.9),
+             "hall/plane"}};
 }
 
-void AddBays(Object& hall) {
+/// Behind the last door.
+Between Seat(float end) {
+    return {{"hall-end/seat", end - 81, 322, 482, 504},
+            {"hall-end/robot-sleeps", end + 61, 562, 90, 148, kFoot},
+            Hop(0.3f),
+            "hall/robot"};
+}
+
+void AddBays(Object& hall, int count) {
     const float first = MiddleOf(0) - kStep / 2;
-    for (int i = 0; i < kCount; ++i) AddPiece(hall, {"hall/wall", first + kStep * float(i), 0, kStep, kFloor});
-    for (int i = -1; i <= kCount; ++i)
+    for (int i = 0; i < count; ++i) AddPiece(hall, {"hall/wall", first + kStep * float(i), 0, kStep, kFloor});
+    for (int i = -1; i <= count; ++i)
         AddPiece(hall, {"hall/floor", first + kStep * float(i), kFloor, kStep, kSheet - kFloor});
 }
 
@@ -169,6 +206,11 @@ void AddBays(Object& hall) {
 Door& MakeDoor(Object& place, int index) {
     World& world = place.GetWorld();
     if (index == kPlayground) return place.Add<HallwayDoor>();
+    if (index > kPlayground) {
+        WebWithExplanationDoor& door = place.Add<WebWithExplanationDoor>();
+        door.ShowExplanation = true;
+        return door;
+    }
     if (index != kRobots) {
         Door& door = place.Add<SubjectDoor>();
         door.LockTheDoor = index == kAdventures && !HasAdventures(world);
@@ -199,43 +241,47 @@ Door& AddDoor(Object& hall, int index, Object& mist) {
     return door;
 }
 
-void AddDoors(Object& hall) {
-    for (const DoorLook& look : kDoors) AddPiece(hall, look.world).Add<ParallaxLayer>().layerName = "worlds";
+void AddDoors(Object& hall, int count) {
+    const std::span looks(kDoors, std::size_t(count));
+    for (const DoorLook& look : looks) AddPiece(hall, look.world).Add<ParallaxLayer>().layerName = "worlds";
     std::vector<Object*> mists;
-    for (int i = 0; i < kCount; ++i) {
+    for (int i = 0; i < count; ++i) {
         mists.push_back(&AddPiece(hall, {"hall/mist", MiddleOf(i) - 172, 278, 344, 524}));
         mists.back()->Get<Picture>()->SetColor(ui::color::cream);
     }
-    AddBays(hall);
-    for (int i = 0; i < kCount; ++i) AddPiece(hall, {"hall/step", MiddleOf(i) - 228, 792, 456, 26});
+    AddBays(hall, count);
+    for (int i = 0; i < count; ++i) AddPiece(hall, {"hall/step", MiddleOf(i) - 228, 792, 456, 26});
 
     std::vector<Door*> doors;
-    for (int i = 0; i < kCount; ++i) {
+    for (int i = 0; i < count; ++i) {
         AddPiece(hall, kDoors[i].light);
         doors.push_back(&AddDoor(hall, i, *mists[std::size_t(i)]));
     }
     WatchingEyes& eyes = AddPiece(hall, {"hall-robots/robots-pupils", 550, 252, 146, 30}).Add<WatchingEyes>();
     eyes.door = *doors[kRobots];
-    for (const DoorLook& look : kDoors)
+    for (const DoorLook& look : looks)
         if (look.spill.picture) AddPiece(hall, look.spill);
     for (const Moving& moving : MovingThings()) {
+        if (moving.door >= count) continue;
         Lively& lively = AddPiece(hall, moving.piece).Add<Lively>();
         lively.door = *doors[std::size_t(moving.door)];
         lively.gesture = moving.gesture;
     }
 }
 
-void AddThingsBetween(Object& hall) {
-    float x = kFirstDoor - kStep / 2;
-    constexpr float kEnd = 665;  // the wall before the first bay and after the last one
-    AddPiece(hall, {"hall-robots/wall-start", x - kEnd, 0, kEnd, kFloor});
-    AddPiece(hall, {"hall-playground/wall-end", x + kStep * kCount, 0, kEnd, kFloor});
-    for (const Between& between : Surprises()) {
-        AddPiece(hall, {"hall/lantern", x - 151, 192, 302, 304});
+void AddThingsBetween(Object& hall, int count) {
+    constexpr float kWall = 665;  // before the first bay and after the last one
+    AddPiece(hall, {"hall-robots/wall-start", EndOf(0) - kWall, 0, kWall, kFloor});
+    AddPiece(hall, {"hall-end/wall-end", EndOf(count), 0, kWall, kFloor});
+    std::vector<Between> things = Surprises();
+    things.resize(std::size_t(count));
+    things.push_back(Seat(EndOf(count)));
+    for (int i = 0; i <= count; ++i) {
+        const Between& between = things[std::size_t(i)];
+        AddPiece(hall, {"hall/lantern", EndOf(i) - 151, 192, 302, 304});
         Surprise& surprise = AddSurprise(hall, between.gesture, between.sound);
         MakeTouchable(AddPiece(surprise, between.thing));
         surprise.part = MakeTouchable(AddPiece(surprise, between.part));
-        x += kStep;
     }
 }
 
@@ -256,9 +302,9 @@ void AddTodaysStar(Object& hall) {
 }
 
 /// Near the eye, they pass faster than the floor.
-void AddPlants(Object& hall) {
-    constexpr struct { float x, width; } kPlants[]{{5, 382}, {1675, 270}, {3695, 284}, {6015, 382}};
-    for (const auto& [x, width] : kPlants) {
+void AddPlants(Object& hall, int count) {
+    const struct { float x, width; } plants[]{{5, 382}, {1675, 270}, {3695, 284}, {EndOf(count) + 220, 382}};
+    for (const auto& [x, width] : plants) {
         const float height = width * 220 / 382;
         AddPiece(hall, {"hall/plant", x - width / 2, kSheet - height, width, height}, kBeforeAll)
             .Add<ParallaxLayer>()
@@ -269,11 +315,12 @@ void AddPlants(Object& hall) {
 }  // namespace
 
 Object& BuildHall(Object& parent) {
+    const int count = CountDoors(parent.GetWorld());
     Object& hall = parent.Add("MainHallway");
     Space& space = hall.Add<Space>();
     hall.Add<PortalHouser>();
     hall.Add<NearbyPictures>();
-    const Vec2 low = AtPixel(kLeft, kSheet), high = AtPixel(kRight, 0);
+    const Vec2 low = AtPixel(kLeft, kSheet), high = AtPixel(EndOf(count) + kAfterDoors, 0);
     space.Borders = {low.x, low.y, high.x - low.x, high.y - low.y};
     space.floor = {low.x + 1, 0.7f, high.x - low.x - 2, 1.6f};
     space.playerAnchor = {.position = {AtPixel(MiddleOf(kMath) + kStep / 2, 0).x, kWay}, .facesLeft = true};
@@ -281,10 +328,10 @@ Object& BuildHall(Object& parent) {
     space.PortalsAvailable = true;
     AddWalls(space);
 
-    AddDoors(hall);
-    AddThingsBetween(hall);
+    AddDoors(hall, count);
+    AddThingsBetween(hall, count);
     AddTodaysStar(hall);
-    AddPlants(hall);
+    AddPlants(hall, count);
     AddMusic(hall, "lobby/hall");
     return hall;
 }

@@ -172,10 +172,12 @@ Object& BuildPlayground(Object& parent, Object& page) {
         MakeTouchable(AddPiece(room, {"playground/letterbox", -140, 556, 168, 282})).Add<SpacesButton>();
     letterbox.onClick.Bind(space, [&space] { space.OnFeedbackOpen.Raise(); });
     for (const House& house : kHouses) AddHouse(room, space, house);
+    Object& twins = AddPiece(room, {"playground/twin-house", 1850, 560, 300, 274});
+    MakeTouchable(twins).Add<WebWithExplanationDoor>().Code = "Twins";
     AddSurprises(room);
     Object& floor = room.Add("FloorObjects");
     space.floorObjects = floor;
-    AddStanding(floor, {"playground/tree", 1930, 504, 336, 466, kFoot}, 0.5f);
+    AddStanding(floor, {"playground/tree", 2040, 504, 336, 466, kFoot}, 0.5f);
     AddStanding(floor, {"playground/bush", 1340, 880, 246, 126, kFoot}, 1.8f);
     AddGuides(floor, space);
     AddVisitors(floor);

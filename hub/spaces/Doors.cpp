@@ -1,11 +1,8 @@
 #include "hub/spaces/Doors.h"
 
-#include <algorithm>
-
-#include "engine/core/Object.h"
-#include "engine/data/Text.h"
-#include "foundation/settings/GlobalSettings.h"
+#include "engine/core/World.h"
 #include "hub/spaces/SpacesManager.h"
+#include "shell/main/HubDoors.h"
 
 namespace hub {
 
@@ -17,9 +14,13 @@ void SubjectDoor::Enter(SpacesManager& spaces, const shell::DoorInfo&) { spaces.
 
 void RobotsDoor::Enter(SpacesManager& spaces, const shell::DoorInfo&) { spaces.OnRobotsDoorSelected.Raise(); }
 
+bool HasPage(engine::World& world, const std::string& code) {
+    const auto* doors = world.Find<shell::HubDoors>();
+    return doors && doors->CanOpenPage(code, {});
+}
+
 void WebWithExplanationDoor::OnCreate() {
-    const auto address = foundation::GlobalSettings::Current().TryGetGameURL(engine::LowerCase(Code));
-    if (!address || address->empty()) GetObject().SetActive(false);
+    if (!HasPage(GetWorld(), Code)) GetObject().SetActive(false);
 }
 
 void WebWithExplanationDoor::Enter(SpacesManager& spaces, const shell::DoorInfo& info) {

@@ -23,7 +23,10 @@ public:
     void Enter(SpacesManager& spaces, const shell::DoorInfo& info) override;
 };
 
-/// To a page of the web. A door whose page isn't known isn't there.
+/// Whether a door with this code leads to a page of the web that can be shown.
+bool HasPage(engine::World& world, const std::string& code);
+
+/// To a page of the web. A door without isn't there.
 class WebWithExplanationDoor final : public Door {
 public:
     bool ShowExplanation = false;

@@ -21,6 +21,7 @@
 #include "shell/screens/DoorExplanation.h"
 #include "shell/screens/MainScreens.h"
 #include "shell/screens/RewardNotices.h"
+#include "shell/webpages/TalecraftDataSender.h"
 
 namespace shell {
 using namespace engine;
@@ -54,9 +55,10 @@ std::string WriteVisitor(const backend::ChildProfile& child, const std::string& 
 }  // namespace
 
 void HubDoors::OnCreate() {
-    AppEventSystem::Register(EventID::LobbyFlow::TalecraftCompleteStory, *this, [](const foundation::EventData& data) {
-        if (const auto story = data.Fetch<std::string>()) RequestCaller::Instance()->RequestSendTalecraftData(*story);
-    });
+    AppEventSystem::Register(EventID::LobbyFlow::TalecraftCompleteStory, *this,
+                             [this](const foundation::EventData& data) {
+                                 if (const auto story = data.Fetch<std::string>()) SendStory(*story);
+                             });
     if (screens->webPages)
         screens->webPages->OnClose.Add(*this, [this](auto, auto&, auto& status) { OnWebViewClose(status); });
     if (!screens->spaces) return;
@@ -230,6 +232,14 @@ void HubDoors::OnExitedAdventureSelectionScreen() {
 }
 
 // Pages of the web.
+
+/// No server knows a child without an account.
+void HubDoors::SendStory(const std::string& story) const {
+    if (GetWorld().System<PlayerDataController>().Child()->LocalSaveEnabled) return;
+    auto& preferences = GetWorld().System<Preferences>();
+    RequestCaller::Instance()->RequestSendTalecraftData(
+        story, {}, [&preferences, story](auto, auto&) { TalecraftDataSender::NoteUnsent(preferences, story); });
+}
 
 bool HubDoors::CanOpenPage(const std::string& webId, const DoorInfo& info) const {
     const auto address = FindAddress(webId, info);

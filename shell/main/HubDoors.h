@@ -56,6 +56,7 @@ private:
 
     void OnWebOpenClick(const std::string& webId, bool showExplanation, const DoorInfo& info);
     void LoadWebSite(const std::string& webId, const DoorInfo& info);
+    void SendStory(const std::string& story) const;
     std::optional<std::string> FindAddress(const std::string& webId, const DoorInfo& info) const;
     void OnWebViewClose(const std::string& status);
 

@@ -14,6 +14,7 @@
 #include "shell/main/HubDoors.h"
 #include "shell/main/ParentActions.h"
 #include "shell/main/ProgressSaver.h"
+#include "shell/scenes/Meadow.h"
 #include "shell/screens/MainSceneParts.h"
 #include "shell/screens/MainScreens.h"
 #include "shell/sounds/LobbySounds.h"
@@ -22,15 +23,6 @@
 namespace shell {
 using namespace engine;
 namespace {
-
-/// The ground behind the pages that have no place of their own. It is large, so it is only there while it is seen.
-class Meadow final : public Component {
-    void OnEnable() override {
-        const BuildScope building(GetWorld());
-        ui::Backdrop(GetObject(), true);
-    }
-    void OnDisable() override { GetObject().DestroyChildren(); }
-};
 
 /// Each part finds the others when it begins, in this order.
 void AddManager(Object& manager, Object& mainContent) {

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <sys/types.h>
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+class World;
+
+/// The program that shows pages of the web, each in a process of its own: world.System<PageProgram>(). A run without a
+/// window has none, unless a test brings one.
+class PageProgram final {
+public:
+    explicit PageProgram(World& world);
+    ~PageProgram();
+
+    std::filesystem::path file;
+
+    /// Finds out, beside whatever else goes on, whether pages can be shown on this machine.
+    void Check();
+    /// True as long as nobody knows better.
+    bool Works();
+    /// It has ended before it showed anything.
+    void NoteFailure() { works_ = false; }
+
+    /// With the descriptors that it finds as its 3 and 4. Nothing secret of the app's surroundings goes along. Gives 0
+    /// when it can't be started.
+    static pid_t Start(std::vector<std::string> words, int third, int fourth);
+
+private:
+    pid_t check_ = 0;
+    bool works_ = true;
+};
+
+}  // namespace engine

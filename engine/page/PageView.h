@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+#include "engine/page/PageProcess.h"
+#include "engine/touch/Handlers.h"
+
+namespace engine {
+
+class Texture;
+
+/// Shows a page of the web on the Picture beside it, and gives it the touches there. The page runs in a process of its
+/// own, which ends with it, and whose troubles end only the page.
+class PageView final : public Component, public PressHandler, public DragHandler {
+public:
+    PageView();
+    ~PageView() override;
+
+    /// It is there, with the server's status, such as 200.
+    Signal<int> onLoaded;
+    /// It can't be loaded, or has broken off: a code, and the reason. Nothing more comes from it.
+    Signal<int, const std::string&> onFailed;
+    /// The page goes to an address that is meant for the app.
+    Signal<const std::string&> onMessage;
+
+    /// In place of the last one; as large as this is on the screen now.
+    void Load(const WebPage& page);
+    /// Its last picture goes, too.
+    void Close();
+
+private:
+    void OnUpdate() override;
+    void OnDestroy() override { Close(); }
+    void Hear(const std::string& line);
+    void Fail(int code, const std::string& reason);
+    void ShowRows(int top, int height);
+
+    void OnPress(const engine::Touch& touch) override { Tell("down", touch); }
+    void OnRelease(const engine::Touch& touch) override { Tell("up", touch); }
+    void OnDrag(const engine::Touch& touch) override { Tell("move", touch); }
+    void Tell(const char* what, const engine::Touch& touch) const;
+
+    std::unique_ptr<PageProcess> page_;
+    std::shared_ptr<Texture> texture_;
+    int width_ = 0, height_ = 0;  // pixels of the page
+    bool isLoaded_ = false;
+};
+
+}  // namespace engine

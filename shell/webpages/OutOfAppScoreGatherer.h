@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+
+namespace shell {
+
+/// Hears what a page of the web tells of what a child has done there.
+class OutOfAppScoreGatherer : public engine::Component {
+public:
+    virtual void GetMessage(const std::string& message) = 0;
+};
+
+}  // namespace shell

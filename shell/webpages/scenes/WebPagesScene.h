@@ -1,0 +1,12 @@
+#pragma once
+
+namespace engine {
+class Scene;
+}
+
+namespace shell {
+
+/// Where pages of the web are shown, in front of the main scene.
+void BuildWebPages(engine::Scene& scene);
+
+}  // namespace shell

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/World.h"
+#include "engine/data/tests/TemporaryFolder.h"
+#include "engine/page/PageProgram.h"
+
+namespace shell {
+
+/// A program in place of the one that shows pages. The path of the address says how it behaves; after a touch it says
+/// what stands behind the "#".
+class FakePages final {
+public:
+    explicit FakePages(engine::World& world) {
+        const std::filesystem::path program = folder_ / "page";
+        std::ofstream(program) << R"(#!/bin/bash
+case $6 in
+    */works*) printf 'drawn 0 %s\nloaded 200\n' "$2" >&3 ;;
+    */missing*) printf 'loaded 404\n' >&3 ;;
+    */offline*) printf 'failed 39 Could not connect\n' >&3 ;;
+    */breaks*) exit 1 ;;
+esac
+while read -r -u 3 line; do
+    [[ $line == "touch up"* ]] || continue
+    [[ $6 == */works-a-while* ]] && exit 1
+    printf 'message %s\n' "${6#*#}" >&3
+done
+)";
+        std::filesystem::permissions(program, std::filesystem::perms::owner_all);
+        world.System<engine::PageProgram>().file = program;
+    }
+
+private:
+    engine::TemporaryFolder folder_;
+};
+
+}  // namespace shell

@@ -9,6 +9,7 @@
 #include "accounts/signin/CredentialForm.h"
 #include "accounts/signin/FormParts.h"
 #include "backend/account/AccountManager.h"
+#include "backend/account/AnalyticsIdentity.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
 #include "engine/show/Label.h"
@@ -113,7 +114,8 @@ void RegistrationManager::OnSignIn() {
         form->ShowError(ToErrorType(message));
     };
     RequestCaller::Instance()->RequestRegisterUser(form->Mail(), form->Password(), "p",
-                                                   newsLetterToggle->On() ? "true" : "false", "true", "",
+                                                   newsLetterToggle->On() ? "true" : "false", "true",
+                                                   GetWorld().System<backend::AnalyticsIdentity>().DistinctID,
                                                    WhileAlive(*this, awaitActivation), WhileAlive(*this, refuse));
 }
 

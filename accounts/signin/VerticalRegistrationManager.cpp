@@ -4,6 +4,7 @@
 #include "accounts/flow/FlowEvents.h"
 #include "accounts/signin/SignInError.h"
 #include "accounts/signin/UserCodeValidator.h"
+#include "backend/account/AnalyticsIdentity.h"
 #include "backend/requests/RequestCaller.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/helpers/Extensions.h"
@@ -37,7 +38,8 @@ void VerticalRegistrationManager::OnRegistrationDataSend(const EventData& data) 
     const auto refuse = [](auto, const std::string& message) {
         FlowEvents::Invoke(EventKey::RegistrationError, ToErrorType(message));
     };
-    RequestCaller::Instance()->RequestRegisterUser(email, TakePassword(**input), "p", newsletter, "true", "",
+    RequestCaller::Instance()->RequestRegisterUser(email, TakePassword(**input), "p", newsletter, "true",
+                                                   GetWorld().System<backend::AnalyticsIdentity>().DistinctID,
                                                    goOnToCode, refuse);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/Analytics.h"
 #include "app/Scenes.h"
 #include "app/tests/ScreenTest.h"
 #include "backend/account/AccountManager.h"
@@ -10,6 +11,8 @@
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
 #include "homeserver/tests/ServerLog.h"
+#include "reminders/Reminders.h"
+#include "reminders/plan/INotificationHandler.h"
 #include "shell/startup/SetupManager.h"
 
 namespace app {
@@ -24,6 +27,8 @@ protected:
         AddScenes(app.world);
         foundation::AddSoundSettings(app.world.Persistent());
         backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
+        analytics::AddAnalytics(app.world, folder / "events");
+        if (reminderHandler) reminders::AddReminders(app.world, reminderHandler());
         app.world.Load(scene);
         foundation::AppEventSystem::Register(foundation::EventID::EntryFlow::Enter, [this](auto&) { ++entries; });
     }
@@ -54,6 +59,8 @@ protected:
         });
     }
 
+    /// Makes one for each run. Without it the family is reminded of nothing.
+    std::function<std::unique_ptr<reminders::INotificationHandler>()> reminderHandler;
     int entries = 0;  // how often somebody without an account was let in
 
     const std::filesystem::path content = [this] {

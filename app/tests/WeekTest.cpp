@@ -1,12 +1,20 @@
+#include <regex>
+
 #include "app/tests/DailyPuzzles.h"
 #include "app/tests/StartTest.h"
 #include "backend/progress/PlayerDataController.h"
 #include "engine/core/Clock.h"
+#include "engine/data/Json.h"
+#include "engine/widgets/Toggle.h"
+#include "foundation/consent/GDPRPopupHandler.h"
+#include "foundation/helpers/Extensions.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
 #include "hub/spaces/SpacesManager.h"
 #include "hub/world/PlayerMovement.h"
+#include "reminders/desktop/DesktopNotificationHandler.h"
+#include "reminders/tests/Desktop.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
 
@@ -163,7 +171,58 @@ protected:
         puzzles.at(game)(*run_);
         Tap("GoOn");
     }
+    /// From the first start to a child who is about to play.
+    void JoinWithMia(bool consents) {
+        Start();
+        TapAll({"Next", "Next", "NewFamily", "Next", "Next", "Next", "Next", "Next"});
+        TapAll({"School", "Next", "Words", "Space", "Next", "Ten", "Both", "Next", "Yes", "No", "Yes", "Next"});
+        Register("mia.family@home.org");
+        NameChild("Mia");
+        ASSERT_TRUE(run_->WaitFor("Save"));
+        engine::World::Current().Find<foundation::GDPRPopupHandler>()->dataCollection->Set(consents);
+        TapAll({"Save", "Child", "FilmScreen", "SkipFilm", "AfterFilm", "ThankYou"});
+    }
+    /// What the services for statistics were told in this run. Ids are numbered, and there are no times.
+    std::string ToldEvents() {
+        std::string text = engine::Files().Read(folder / "events").value();
+        static const std::regex time(R"(\d{4}-\d\d-\d\dT[\d:.]+Z?)");
+        static const std::regex id(R"([0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}|\b[0-9a-f]{16}\b)");
+        text = std::regex_replace(text, time, "<time>");
+        for (std::smatch found; std::regex_search(text, found, id);) {
+            const auto number = ids_.try_emplace(found.str(), ids_.size() + 1).first->second;
+            text = foundation::Extensions::ReplaceAll(text, found.str(), "<id " + std::to_string(number) + ">");
+        }
+        return text;
+    }
+    /// A day with all that a family does.
+    std::string EventsOfADay(bool consents) {
+        JoinWithMia(consents);
+        Tap("Play");
+        StandAt("DoorMath");
+        TapAll({"DoorMath", "Bubble", "Bubble", "Bubble"});
+        for (const char* lesson : {"Lesson1", "Lesson2", "Lesson3"}) PassLesson(lesson);
+        Wait(5);
+        Tap("Back");
+        WinTodaysPuzzle();
+        Wait(3);
+        foundation::AppEventSystem::Invoke(foundation::EventID::LobbyFlow::TalecraftCompleteStory, "Once upon a time");
+        const std::string told = ToldEvents();
+
+        Start();
+        OpenSettings();
+        Tap("IL_iw");
+        AwaitNewScreens();
+        TapAll({"LogOut", "JustPlay", "Next"});
+        NameChild("Avi");
+        TapAll({"FilmScreen", "SkipFilm", "AfterFilm"});
+        run_->WaitFor("Play");
+        return told + "\nThe app is started again.\n" + ToldEvents();
+    }
+
     std::atomic<int> day = 0;
+
+private:
+    std::map<std::string, std::size_t> ids_;
 };
 
 TEST_F(WeekTest, AFamilyKeepsTheApp) {
@@ -281,6 +340,53 @@ TEST_F(WeekTest, AFamilyPlaysFirstAndMakesAnAccountLater) {
     ASSERT_TRUE(AwaitMainScene());
     TapAll({"Save", "Child"});
     ExpectMia({.gems = 0, .streak = 0, .experience = 100});
+}
+
+TEST_F(WeekTest, ServicesForStatisticsAreToldWhatHappens) {
+    const std::string told = EventsOfADay(true);
+    const std::filesystem::path file = PLAYS_FOLDER "/../events-of-a-day.txt";
+    if (std::getenv("QUILLMONT_RECORD")) engine::Files().Save(file, told);
+    EXPECT_EQ(told, engine::Files().Read(file)) << "QUILLMONT_RECORD=1 writes the file anew";
+    EXPECT_EQ(log.Count("POST /api/users/user_event/"), 1) << "the registration";
+}
+
+TEST_F(WeekTest, WithoutConsentNobodyIsToldWhoPlays) {
+    const std::string told = EventsOfADay(false);
+    EXPECT_NE(told.find("Talecraft story complete"), std::string::npos);
+    for (const char* word : {"Age", "Year of birth", "2019", "@", "Once upon a time", "Mia"})
+        EXPECT_EQ(told.find(word), std::string::npos) << word;
+}
+
+TEST_F(WeekTest, AFamilyThatStaysAwayIsRemindedAndLandsWhereItLeftOff) {
+    std::string notified;
+    reminders::DesktopNotificationHandler::Options options{.folder = folder / "reminders", .app = {"/bin/true"}};
+    reminderHandler = [&] {
+        options.intentData = notified;
+        return std::make_unique<reminders::DesktopNotificationHandler>(run_->app.files, options);
+    };
+    JoinWithMia(false);
+    Tap("Play");
+    StandAt("DoorMath");
+    TapAll({"DoorMath", "Bubble", "Bubble", "Bubble"});
+    PassLesson("Lesson1");
+    Wait(5);
+    run_.reset();
+
+    reminders::Desktop desktop;
+    const auto showAfter = [&](int days) {
+        const std::string show = REMINDERS_PROGRAM " '" + options.folder.string() + "' --days " + std::to_string(days);
+        EXPECT_EQ(std::system(show.c_str()), 0);
+        return desktop.Await(std::chrono::seconds(2));
+    };
+    const auto planned = engine::Files().List(options.folder);
+    ASSERT_EQ(planned.size(), 1);
+    notified = engine::ParseJson(*engine::Files().Read(options.folder / planned[0]))->at("command").back();
+    EXPECT_EQ(showAfter(8), "Shall we go on with Math?");
+
+    day = 8;
+    Start();
+    EXPECT_TRUE(AwaitText("Counting to Ten"));
+    EXPECT_EQ(Child().name, "Mia");
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/app/SceneContent.h"
+#include "engine/app/SecondStart.h"
 #include "engine/app/WindowEvents.h"
 #include "engine/core/Log.h"
 #include "engine/core/OutsideWork.h"
@@ -129,7 +130,9 @@ App::App(const AppOptions& options)
 App::~App() { SaveAll(); }
 
 int App::Run() {
+    SecondStart secondStart(folders.data);
     while (running_) {
+        if (!options_.headless && secondStart.Noticed()) BringToFront(screen.Window());
         if (options_.headless) {
             Step();
         } else if (paused_) {

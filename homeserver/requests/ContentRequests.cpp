@@ -114,6 +114,11 @@ Reply TakeLog(Visit& visit) {
     return Reply::Done();
 }
 
+Reply TakeEvent(Visit& visit) {
+    visit.store.letterbox.Put("event", WriteJson(ParseJson(visit.request.body)));
+    return Reply::Done();
+}
+
 /// The story itself stays where the child wrote it; this is only the news of it.
 Reply HearOfStory(Visit& visit) {
     ParseJson(visit.request.body);

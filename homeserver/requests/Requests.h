@@ -55,6 +55,7 @@ Reply GetEmojis(Visit& visit);
 Reply GetFile(Visit& visit);
 Reply TakeFeedback(Visit& visit);
 Reply TakeLog(Visit& visit);
+Reply TakeEvent(Visit& visit);
 Reply HearOfStory(Visit& visit);
 
 // SpeechRequest.cpp. It takes longer than the others and needs nothing of the store.

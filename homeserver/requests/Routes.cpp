@@ -52,6 +52,7 @@ constexpr Route routes[] = {
     {"GET", "/contact/emojis/", Parent, GetEmojis},
     {"POST", "/feedback/create-child-feedback/", Anybody, TakeFeedback},
     {"POST", "/applog/", Anybody, TakeLog},
+    {"POST", "/api/users/user_event/", Anybody, TakeEvent},
     {"POST", "/send-talecraft-data/", Parent, HearOfStory},
 };
 

@@ -144,6 +144,8 @@ const Exchange talk[] = {
     {"POST", "/feedback/create-child-feedback/", "content=more&rating=5&child_id=<writer>", 200,
      R"({"child_id":"<writer>"})"},
     {"POST", "/applog/", R"({"distinct_id":"d-1","signature":"0","device_info":{},"logs_info":[]})", 200, ok},
+    {"POST", "/api/users/user_event/", R"({"event_name":"SignUp","other_info":{"result":true,"distinct_id":"d-1"}})",
+     200, ok},
     {"POST", "/send-talecraft-data/", R"({"story_id":"1","title":"The whale"})", 200, ok},
 
     // Leaving

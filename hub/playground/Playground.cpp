@@ -4,6 +4,7 @@
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
+#include "foundation/helpers/Extensions.h"
 #include "hub/playground/PlayGroundDailyStatusScript.h"
 #include "hub/playground/StreakPanelScript.h"
 #include "hub/world/Door.h"

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+
+namespace engine {
+class World;
+}
+
+namespace analytics {
+
+/// Listens to what happens in the app from now on. What the outside services would be told goes into the file, if there
+/// is one, and else nowhere.
+void AddAnalytics(engine::World& world, const std::optional<std::filesystem::path>& eventFile = {});
+
+}  // namespace analytics

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Clock.h"
+
+namespace analytics {
+
+/// "2024-03-07T10:10:09", in UTC: sorted as texts, times are in their order.
+std::string TimeText(engine::WallClock::Time time);
+
+}  // namespace analytics

@@ -1,0 +1,46 @@
+#include "analytics/identity/Identity.h"
+
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+
+#include <cstdio>
+
+#include "foundation/storage/SaveableString.h"
+
+namespace analytics {
+namespace {
+
+foundation::SaveableString IdentityFile() { return foundation::SaveableString("Qc1vgh7898"); }
+
+}  // namespace
+
+std::string Identity::Anonymous() {
+    const std::string known = IdentityFile().Load();
+    return known.empty() ? NewAnonymous() : known;
+}
+
+std::string Identity::NewAnonymous() {
+    const std::string identity = GenerateString("");
+    IdentityFile().Save(identity);
+    return identity;
+}
+
+std::string Identity::GenerateString(const std::string& text) {
+    unsigned char bytes[EVP_MAX_MD_SIZE];
+    if (text.empty())
+        RAND_bytes(bytes, 16);  // not the world's chance, which begins alike on every device
+    else
+        EVP_Digest(text.data(), text.size(), bytes, nullptr, EVP_md5(), nullptr);
+    // The first three groups are numbers whose lowest byte comes first.
+    constexpr int kOrder[] = {3, 2, 1, 0, 5, 4, 7, 6, 8, 9, 10, 11, 12, 13, 14, 15};
+    std::string guid;
+    for (int i = 0; i < 16; ++i) {
+        char digits[3];
+        std::snprintf(digits, sizeof digits, "%02x", bytes[kOrder[i]]);
+        guid += digits;
+        if (i == 3 || i == 5 || i == 7 || i == 9) guid += '-';
+    }
+    return guid;
+}
+
+}  // namespace analytics

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+namespace analytics {
+
+/// Whom the statistics take the user of this device for, as long as nobody logs in.
+struct Identity final {
+    /// A random one, the same on each start of the app.
+    static std::string Anonymous();
+    /// Forgets it, for a new one.
+    static std::string NewAnonymous();
+
+    /// The same GUID for the same text; a random one for an empty text.
+    static std::string GenerateString(const std::string& text);
+};
+
+}  // namespace analytics

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/data/Json.h"
+
+namespace analytics {
+
+/// Takes to one of the outside services what it is to know.
+class ServiceClient {
+public:
+    virtual ~ServiceClient() = default;
+
+    /// Such as Call("track", "Lesson ended", {{"Subject", "Math"}}).
+    virtual void Call(const std::string& act, const std::string& name, const engine::Json& details = {}) = 0;
+};
+
+}  // namespace analytics

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "conversation_sdk/core/KivoSDKException.h"
+#include "conversation_sdk/core/app/EnvironmentLabel.h"
 #include "conversation_sdk/core/settings/LoadSettings.h"
 #include "conversation_sdk/voice/hearing/VoiceCaptureService.h"
 #include "conversation_sdk/voice/hearing/tests/Recording.h"
@@ -126,6 +127,19 @@ TEST_F(KivoSDKTest, AGuestKeepsAnId) {
     EXPECT_EQ(id.find('_'), 36u);
     KivoSDK::Initialize(Settings(), "", AudioRecordingConsent::None);
     EXPECT_EQ(app.preferences.GetText("KivoSDKPreferences"), id);
+}
+
+TEST_F(KivoSDKTest, ABadgeTellsOfAServiceThatIsNotTheRealOne) {
+    const auto sees = [this](const char* words) {
+        app.Step();
+        return played_.screen.Reads(words);
+    };
+    EnvironmentLabel::SetEnvironmentLabel("https://talk-staging.quillmont.example/v1");
+    EXPECT_TRUE(sees("Environment: STAGING"));
+    EnvironmentLabel::SetEnvironmentLabel("https://talk-dev.quillmont.example/talk-staging.");
+    EXPECT_TRUE(sees("Environment: DEV"));
+    EnvironmentLabel::SetEnvironmentLabel("https://talk.quillmont.example/v1");
+    EXPECT_FALSE(sees("Environment: DEV"));
 }
 
 }  // namespace

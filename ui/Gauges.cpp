@@ -41,7 +41,7 @@ ProgressBar& Progress(Object& parent, float width) {
     track.touchable = false;
 
     Object& fill = object.Add("Fill");
-    Slab& gold = AddSlab(fill, {.top = Color::Hex(0xffd95e), .low = Color::Hex(0xffb52a), .radius = kHeight / 2});
+    AddSlab(fill, {.top = Color::Hex(0xffd95e), .low = Color::Hex(0xffb52a), .radius = kHeight / 2});
     fill.GetTransform().SetAnchor({0, 0.5f}).SetPivot({0, 0.5f});
     ProgressBar& bar = object.Add<ProgressBar>();
     bar.fill = fill;

@@ -63,6 +63,7 @@ void Screen::FitBuffers() {
     if (int(pixels.x) == pixelWidth_ && int(pixels.y) == pixelHeight_) return;
     pixelWidth_ = int(pixels.x);
     pixelHeight_ = int(pixels.y);
+    drawn_.clear();  // it was on the former one
     Forget();
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_);
     glBindRenderbuffer(GL_RENDERBUFFER, colors_);

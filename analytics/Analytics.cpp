@@ -13,13 +13,14 @@ namespace analytics {
 void AddAnalytics(engine::World& world, const std::optional<std::filesystem::path>& eventFile) {
     engine::BuildScope building(world);
     engine::Object& object = world.Persistent().Add("Analytics");
-    object.Add<AnalyticsRouter>();
+    if (eventFile) {
+        const auto lines = EventFile::Open(*eventFile);
+        object.Add<ProductAnalyticsManager>().client = std::make_unique<EventFile>(lines, "product");
+        object.Add<AppAnalyticsManager>().client = std::make_unique<EventFile>(lines, "app");
+        object.Add<AttributionManager>().client = std::make_unique<EventFile>(lines, "attribution");
+    }
     object.Add<InHouseAnalyticsManager>();
-    if (!eventFile) return;
-    const auto lines = EventFile::Open(*eventFile);
-    object.Add<ProductAnalyticsManager>().client = std::make_unique<EventFile>(lines, "product");
-    object.Add<AppAnalyticsManager>().client = std::make_unique<EventFile>(lines, "app");
-    object.Add<AttributionManager>().client = std::make_unique<EventFile>(lines, "attribution");
+    object.Add<AnalyticsRouter>();  // last: the others are ready when it begins
 }
 
 }  // namespace analytics

@@ -9,7 +9,7 @@ namespace reminders {
 
 void AddScenes(engine::World& world) {
     world.System<shell::MainSceneParts>().Add({.build = BuildAutologin});
-    world.AddRecipe("NotificationTester", {.build = BuildNotificationTester});
+    world.AddRecipe("NotificationTester", {.build = BuildNotificationTester, .pictures = {"reminders"}});
 }
 
 }  // namespace reminders

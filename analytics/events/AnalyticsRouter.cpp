@@ -269,7 +269,7 @@ void AnalyticsRouter::TryIncrementProperty(const std::string& key) {
 }
 
 void AnalyticsRouter::SetProgressProperties(const ProgressData& progress) {
-    const EventRule::Values values = ToValues(progress);
+    const EventRule::Values values = LessonValues(progress);
     TryRegisterProperty(LessonEvents::Subject, values[0]);
     TryRegisterProperty(LessonEvents::Course, values[1]);
     TryRegisterProperty(LessonEvents::Lesson, values[2]);

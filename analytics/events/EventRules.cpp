@@ -18,7 +18,7 @@ Values ToValues(const T& value) {
 }
 Values ToValues(const Texts& texts) { return {texts.begin(), texts.end()}; }
 Values ToValues(const Pair<int, Text>& pair) { return {pair.a, pair.b}; }
-Values ToValues(const ProgressData& progress) { return analytics::ToValues(progress); }
+Values ToValues(const ProgressData& progress) { return LessonValues(progress); }
 
 template <class T>
 std::optional<Values> Read(const EventData& data) {
@@ -33,7 +33,9 @@ const char* NameOf(ProgressData::Subjects subject) {
 
 }  // namespace
 
-Values ToValues(const ProgressData& progress) { return {NameOf(progress.Subject), progress.Course, progress.Lesson}; }
+Values LessonValues(const ProgressData& progress) {
+    return {NameOf(progress.Subject), progress.Course, progress.Lesson};
+}
 
 const std::vector<EventRule>& EventRules() {
     using namespace Properties;

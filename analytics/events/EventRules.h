@@ -30,6 +30,6 @@ struct EventRule {
 const std::vector<EventRule>& EventRules();
 
 /// "Math", "3", "1": the keys of each are those of a lesson.
-EventRule::Values ToValues(const backend::ProgressData& progress);
+EventRule::Values LessonValues(const backend::ProgressData& progress);
 
 }  // namespace analytics

@@ -10,6 +10,7 @@ std::map<int, AttributionManager::Handler> AttributionManager::EventListenersByI
         {Analytics::Enter, [this](auto&) { SendEvent("Init"); }},
         {Analytics::UserIDSet, identify},
         {Analytics::UserAnonymous, identify},
+        {Analytics::UserSignout, identify},
         {Analytics::FlowSelect,
          [this](auto& data) {
              SendEvent("Flow Selection", {{"flow_selected", ToJson(data)}});

@@ -172,9 +172,9 @@ protected:
         Tap("GoOn");
     }
     /// From the first start to a child who is about to play.
-    void JoinWithMia(bool consents) {
+    void JoinWithMia(bool consents, const char* language = "US_en") {
         Start();
-        TapAll({"Next", "Next", "NewFamily", "Next", "Next", "Next", "Next", "Next"});
+        TapAll({language, "Next", "Next", "NewFamily", "Next", "Next", "Next", "Next", "Next"});
         TapAll({"School", "Next", "Words", "Space", "Next", "Ten", "Both", "Next", "Yes", "No", "Yes", "Next"});
         Register("mia.family@home.org");
         NameChild("Mia");
@@ -182,12 +182,17 @@ protected:
         engine::World::Current().Find<foundation::GDPRPopupHandler>()->dataCollection->Set(consents);
         TapAll({"Save", "Child", "FilmScreen", "SkipFilm", "AfterFilm", "ThankYou"});
     }
-    /// What the services for statistics were told in this run. Ids are numbered, and there are no times.
+    /// What the services for statistics were told in this run. Ids are numbered, and what differs each time is left
+    /// out.
     std::string ToldEvents() {
         std::string text = engine::Files().Read(folder / "events").value();
         static const std::regex time(R"(\d{4}-\d\d-\d\dT[\d:.]+Z?)");
         static const std::regex id(R"([0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}|\b[0-9a-f]{16}\b)");
+        static const std::regex settings("[^\n]*Global settings[^\n]*\n");  // come when the server has time
+        static const std::regex age(R"("Age":"\d+")");
         text = std::regex_replace(text, time, "<time>");
+        text = std::regex_replace(text, settings, "");
+        text = std::regex_replace(text, age, R"("Age":"<age>")");
         for (std::smatch found; std::regex_search(text, found, id);) {
             const auto number = ids_.try_emplace(found.str(), ids_.size() + 1).first->second;
             text = foundation::Extensions::ReplaceAll(text, found.str(), "<id " + std::to_string(number) + ">");
@@ -364,7 +369,7 @@ TEST_F(WeekTest, AFamilyThatStaysAwayIsRemindedAndLandsWhereItLeftOff) {
         options.intentData = notified;
         return std::make_unique<reminders::DesktopNotificationHandler>(run_->app.files, options);
     };
-    JoinWithMia(false);
+    JoinWithMia(false, "IL_iw");
     Tap("Play");
     StandAt("DoorMath");
     TapAll({"DoorMath", "Bubble", "Bubble", "Bubble"});
@@ -372,21 +377,28 @@ TEST_F(WeekTest, AFamilyThatStaysAwayIsRemindedAndLandsWhereItLeftOff) {
     Wait(5);
     run_.reset();
 
-    reminders::Desktop desktop;
-    const auto showAfter = [&](int days) {
-        const std::string show = REMINDERS_PROGRAM " '" + options.folder.string() + "' --days " + std::to_string(days);
-        EXPECT_EQ(std::system(show.c_str()), 0);
-        return desktop.Await(std::chrono::seconds(2));
-    };
     const auto planned = engine::Files().List(options.folder);
     ASSERT_EQ(planned.size(), 1);
-    notified = engine::ParseJson(*engine::Files().Read(options.folder / planned[0]))->at("command").back();
-    EXPECT_EQ(showAfter(8), "Shall we go on with Math?");
+    const std::string plan = *engine::Files().Read(options.folder / planned[0]);
+    reminders::Desktop desktop;
+    EXPECT_EQ(std::system((REMINDERS_PROGRAM " '" + options.folder.string() + "' --days 8").c_str()), 0);
+    EXPECT_EQ(desktop.Await(std::chrono::seconds(5)), "ממשיכים בחשבון?");
 
     day = 8;
+    notified = engine::ParseJson(plan)->at("command").back();
     Start();
-    EXPECT_TRUE(AwaitText("Counting to Ten"));
+    EXPECT_TRUE(AwaitText("סופרים עד עשר"));
     EXPECT_EQ(Child().name, "Mia");
+
+    const std::string settings = *engine::Files().Read(content / "settings.json");
+    const std::string on = R"("show_notifications": true)", off = R"("show_notifications": false)";
+    engine::Files().Save(content / "settings.json", foundation::Extensions::ReplaceAll(settings, on, off));
+    engine::Files().Save(options.folder / "1", plan);
+    notified = "";
+    Start();
+    ASSERT_TRUE(AwaitMainScene());
+    foundation::AppEventSystem::Invoke(foundation::EventID::Notifications::SevenDaysNoPlay, "Math");
+    EXPECT_EQ(engine::Files().List(options.folder), std::vector<std::string>());
 }
 
 }  // namespace

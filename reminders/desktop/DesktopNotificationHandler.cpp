@@ -39,7 +39,8 @@ void DesktopNotificationHandler::ScheduleNotification(int id, const Notification
                                                       engine::WallClock::Time time) {
     using Clock = engine::WallClock::Time::clock;
     constexpr int kDay = 24 * 60 * 60;
-    const auto machineTime = Clock::now() + (time - engine::WallClock::Now());  // the app may live some days ahead
+    // The app may live some days ahead of the machine.
+    const auto machineTime = std::chrono::round<std::chrono::seconds>(Clock::now() + (time - engine::WallClock::Now()));
     std::vector<std::string> command = options_.app;
     command.insert(command.end(), {"--notified", data});
     const engine::Json plan{{"time", Clock::to_time_t(machineTime)},

@@ -24,11 +24,13 @@ void BuildNotificationTester(engine::Scene& scene) {
     engine::TextField& input = ui::TextField(card, {.name = "Body", .hint = "Notification.Test.Text"});
 
     engine::Object& icons = card.GetObject().Add("Icons");
-    icons.Add<engine::Row>().spacing = 24;
+    engine::Row& row = icons.Add<engine::Row>();
+    row.spacing = 24;
+    row.fitWidth = row.fitHeight = true;
     const auto addIcon = [&icons](const char* name, const char* picture, const char* text) {
         return &ui::ChoiceTile(icons, {.name = name, .picture = picture, .text = text, .canDeselectOnPress = true});
     };
-    auto* const quilly = addIcon("icon_default", "ui/heart", "Notification.Test.Quilly");
+    auto* const quilly = addIcon("icon_default", "reminders/quilly", "Notification.Test.Quilly");
     auto* const star = addIcon("icon_optional", "ui/gold-star", "Notification.Test.Star");
     ui::ChooseOnlyOne({quilly, star});
 

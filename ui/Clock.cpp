@@ -22,7 +22,7 @@ Clock AddClock(Object& page, const std::string& picture, float width) {
                                 .align = TextAlign::Center,
                                 .wrap = false,
                                 .direction = TextDirection::LeftToRight});
-    time.GetTransform().SetPosition({42, 3}).SetSize({170, 80});
+    time.GetTransform().SetPosition({50, 3}).SetSize({170, 80});
     return {object, dial, time};
 }
 

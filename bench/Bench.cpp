@@ -20,6 +20,7 @@
 #include "bench/GlimmerBench.h"
 #include "bench/HallWalk.h"
 #include "bench/Samples.h"
+#include "bench/TalkBench.h"
 #include "bench/TilePlayer.h"
 #include "bench/WindowBench.h"
 #include "engine/app/App.h"
@@ -122,6 +123,7 @@ void PrintMemoryOfBareScreen(bool isWindow) {
 /// bench tiles                 ten levels of the tile match
 /// bench glimmer               the robot puzzle
 /// bench hall                  the hall with a child who walks, and 40 more things that move
+/// bench talk                  a talk with the family server
 /// bench SCENE SCRIPT [LEVEL]  each frame of a scene, as the script plays it
 int main(int count, char** words) {
     const std::string wish = count > 1 ? words[1] : "";
@@ -136,6 +138,8 @@ int main(int count, char** words) {
             MeasureFrames(data, "TileMatch", "", bench::PlayTiles, 216, 384);
         } else if (wish == "glimmer") {
             bench::MeasureGlimmer(data);
+        } else if (wish == "talk") {
+            bench::MeasureTalk(data);
         } else if (wish == "hall") {
             MeasureFrames(data, "MainScene", "", bench::WalkThroughHall, 960, 540);
             MeasureMemory(BareMegabytes(self, "--bare-screen"));

@@ -11,6 +11,7 @@
 add_subdirectory(tables)
 
 file(GLOB_RECURSE tables CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/*.table)
+list(FILTER tables EXCLUDE REGEX "/homeserver/")  # the server reads them as they are
 file(GLOB scenes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/*/Scenes.cpp ${CMAKE_SOURCE_DIR}/*/*/Scenes.cpp)
 set(made ${CMAKE_BINARY_DIR}/content)
 set(made_tables ${made}/made_tables.stamp)

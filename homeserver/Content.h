@@ -21,6 +21,7 @@ struct Greeting {
 ///     curriculum/ID.json     the tree of lessons
 ///     greetings.json         the greetings of each language
 ///     hebrew.txt             how Hebrew words sound
+///     talk/                  what the host says and hears; see talk/Host.h
 ///     public/                the file store: language tables, popup pictures, notification templates, emojis
 ///
 /// Files are read anew each time, so that a change shows at once.

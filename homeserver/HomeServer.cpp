@@ -16,6 +16,7 @@
 #include "homeserver/requests/Routes.h"
 #include "homeserver/requests/Visit.h"
 #include "homeserver/store/Database.h"
+#include "homeserver/talk/Host.h"
 
 namespace homeserver {
 namespace {
@@ -41,13 +42,10 @@ Reply FailOnPurpose(Trouble::Kind kind) {
     }
 }
 
-/// Leaves half of each piece, up to its line's end.
-void Garble(Reply& reply) {
-    reply.body.resize(reply.body.size() / 2);
-    if (reply.stream)
-        reply.stream = [stream = reply.stream](const Reply::Write& write) {
-            stream([&](const std::string& piece) { return write(piece.substr(0, piece.size() / 2) + "\n"); });
-        };
+std::shared_ptr<Answerer> ChooseAnswerer(const std::filesystem::path& content) {
+    const std::filesystem::path answers = content / "conversation.jsonl";
+    if (std::filesystem::exists(answers)) return std::make_shared<FileAnswerer>(answers);
+    return std::make_shared<talk::Host>(content);
 }
 
 }  // namespace
@@ -66,8 +64,7 @@ public:
                  .letterbox{database_, options_.now},
                  .mailbox{options_.data / "mail", options_.log}} {
         SowSeed();
-        if (!options_.answerer)
-            options_.answerer = std::make_shared<FileAnswerer>(options_.content / "conversation.jsonl");
+        if (!options_.answerer) options_.answerer = ChooseAnswerer(options_.content);
         conversation_ =
             std::make_unique<ConversationDesk>(options_.data, options_.answerer, [this](const std::string& uuid) {
                 std::lock_guard lock(mutex_);
@@ -109,9 +106,7 @@ private:
     /// As the troubles want it. Whatever is thrown becomes a reply.
     Reply AnswerOrFail(const Request& request, const std::function<Reply()>& answer) {
         const auto trouble = troubles_.InTheReply(request.path, !request.token.empty());
-        const bool isAnswered = !trouble || trouble->kind == Trouble::Kind::Garbled;
-        Reply reply = isAnswered ? AnswerSafely(answer) : FailOnPurpose(trouble->kind);
-        if (trouble && isAnswered) Garble(reply);
+        Reply reply = trouble ? FailOnPurpose(trouble->kind) : AnswerSafely(answer);
         options_.log(request.method + " " + OneLine(request.path) + " " + std::to_string(reply.status));
         return reply;
     }

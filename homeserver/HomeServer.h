@@ -19,7 +19,8 @@ struct Options {
     bool cheapPasswords = false;    // hashed in no time and guessed as fast: for tests
     bool control = false;           // lets any program of this machine begin and end troubles, see README.md
 
-    /// Who talks with the children; without one, they get the answers of the file "conversation.jsonl" in the content.
+    /// Who talks with the children. By itself that is talk::Host; or always the same answers, if the content has them in a
+    /// file "conversation.jsonl", see conversation/FileAnswerer.h.
     std::shared_ptr<Answerer> answerer;
 
     /// Gets one line for each request and for each mail, see store/Mailbox.h. Nothing in it is private. Called from

@@ -60,6 +60,12 @@ public:
                 if (isHead || piecesSent_++ < trouble_->after) return Send(bytes, count);
                 Send(bytes, count / 2);
                 return -1;
+            case Trouble::Kind::Garbled: {
+                std::string garbled(bytes, count);
+                const size_t frame = std::min<size_t>(count, 10);  // what tells the length of a piece stays
+                if (!isHead) std::replace(garbled.begin() + ssize_t(frame), garbled.end(), '"', '?');
+                return Send(garbled.data(), count);
+            }
             default:
                 if (isHead && !Pause(trouble_->delay)) return -1;
                 return SendSlowly(bytes, count);

@@ -5,7 +5,7 @@
 
 namespace homeserver {
 
-/// One way in which the server fails on purpose, so that the app can be tried against it. The first four befall the
+/// One way in which the server fails on purpose, so that the app can be tried against it. The first five befall the
 /// reply: what was asked is done all the same, and the client doesn't know.
 struct Trouble {
     enum class Kind {
@@ -13,10 +13,10 @@ struct Trouble {
         HangUp,          // the connection ends without a reply, as when the network is gone
         Slow,            // the reply comes late, drop by drop, or both
         CutReply,        // the connection ends in the middle of the reply
+        Garbled,         // the reply arrives as something that is no JSON
         ServerError,     // status 500
         RefusedToken,    // status 401 for each request that carries a token
         UpdateRequired,  // the app is told that it is too old
-        Garbled,         // of each piece of the reply only the first half is sent, which is no JSON
     };
 
     Kind kind = Kind::ServerError;

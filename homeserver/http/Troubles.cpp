@@ -6,7 +6,8 @@ namespace {
 using Kind = Trouble::Kind;
 
 bool IsOnTheWay(Kind kind) {
-    return kind == Kind::NoAnswer || kind == Kind::HangUp || kind == Kind::Slow || kind == Kind::CutReply;
+    return kind == Kind::NoAnswer || kind == Kind::HangUp || kind == Kind::Slow || kind == Kind::CutReply ||
+           kind == Kind::Garbled;
 }
 
 }  // namespace

@@ -9,6 +9,12 @@ namespace {
 constexpr const char* ownSource = "interaction";  // whose text and sound are the conversation's own
 constexpr const char* conversationIdHeader = "x-conversation-id";
 
+struct StopAtEnd {
+    ~StopAtEnd() { source.request_stop(); }
+
+    mutable std::stop_source source;
+};
+
 /// An id that isn't known yet isn't sent.
 std::optional<std::string> OrNone(const std::string& id) { return id.empty() ? std::nullopt : std::optional(id); }
 
@@ -90,11 +96,9 @@ ConversationResult ConversationTurns::VoiceOverWebSocket(const VoiceTurn& turn,
                                                          std::stop_token stop, std::stop_token ending) {
     authentication_.Ensure(std::move(ending));
     KivoLog::Log("Start web sockets audio streaming");
-    std::stop_source over;  // the turn is, whether it was stopped or answered
-    const auto end = [&over] { over.request_stop(); };
-    const std::stop_callback whenStopped(stop, end);
-    const std::unique_ptr<void, std::function<void(void*)>> whenAnswered(this, [&](void*) { end(); });
-    const WebSocketRequestLines lines(turn.utterance, MakeRequest(turn), marks_, over.get_token());
+    const StopAtEnd over;  // the turn is, whether it was answered or stopped
+    const std::stop_callback whenStopped(stop, [&over] { over.source.request_stop(); });
+    const WebSocketRequestLines lines(turn.utterance, MakeRequest(turn), marks_, over.source.get_token());
     auto [headers, reply] = api_.InteractLinesStreamingWebSockets(lines, turn.componentId, stop);
     return processing_.ProcessStreamedResponse(std::move(reply), headers, onPartialResponse, stop, ownSource, false);
 }

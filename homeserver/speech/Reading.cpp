@@ -1,0 +1,56 @@
+#include "homeserver/speech/Reading.h"
+
+#include <algorithm>
+#include <cctype>
+#include <sstream>
+#include <utility>
+#include <vector>
+
+#include "homeserver/speech/HebrewReader.h"
+#include "homeserver/speech/Phones.h"
+
+namespace homeserver {
+namespace {
+
+/// The voice would spell them.
+void RemoveStrangeSigns(std::string& text) {
+    std::erase_if(text, [](unsigned char byte) { return byte >= 0x80; });
+}
+
+}  // namespace
+
+bool Reading::IsSilent() const {
+    return std::ranges::none_of(text, [](unsigned char byte) { return std::isalnum(byte); });
+}
+
+Reading ReadEnglish(std::string text) {
+    static const std::vector<std::pair<std::string, std::string>> signs{
+        {"\u2019", "'"},       {"\u2013", ", "},      {"\u2014", ", "},
+        {"\u2212", " minus "}, {"\u00d7", " times "}, {"\u00f7", " divided by "}};
+    for (const auto& [sign, words] : signs)
+        for (auto place = text.find(sign); place != std::string::npos; place = text.find(sign, place + words.size()))
+            text.replace(place, sign.size(), words);
+    RemoveStrangeSigns(text);
+    return {std::move(text), {}};
+}
+
+Reading ReadHebrew(const std::string& text, const HebrewReader& reader) {
+    Reading reading;
+    for (const HebrewReader::Piece& piece : reader.Read(text)) {
+        if (!piece.isSound) {
+            reading.text += piece.text;
+            continue;
+        }
+        std::istringstream sounds(piece.text);
+        for (std::string word; sounds >> word;) {
+            std::string name = "heb" + word;  // unlike any word that the voice knows
+            std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+            reading.text += name + " ";
+            reading.phones[name] = ToPhones(word);
+        }
+    }
+    RemoveStrangeSigns(reading.text);
+    return reading;
+}
+
+}  // namespace homeserver

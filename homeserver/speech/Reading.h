@@ -1,0 +1,21 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+namespace homeserver {
+
+class HebrewReader;
+
+/// What a voice is told: a text, and how it says the words of it that it can't know.
+struct Reading {
+    std::string text;                           // has only what the voice can read, and may be empty
+    std::map<std::string, std::string> phones;  // by word
+
+    bool IsSilent() const;
+};
+
+Reading ReadEnglish(std::string text);
+Reading ReadHebrew(const std::string& text, const HebrewReader& reader);
+
+}  // namespace homeserver

@@ -1,0 +1,202 @@
+#include "homeserver/talk/Host.h"
+
+#include <malloc.h>
+
+#include <atomic>
+#include <ctime>
+#include <fstream>
+#include <future>
+#include <iterator>
+#include <optional>
+#include <random>
+
+#include "homeserver/speech/HebrewReader.h"
+#include "homeserver/talk/Ear.h"
+#include "homeserver/talk/Lexicon.h"
+#include "homeserver/talk/Listener.h"
+#include "homeserver/talk/Speaker.h"
+#include "homeserver/talk/Talk.h"
+#include "homeserver/talk/Voice.h"
+
+namespace homeserver::talk {
+namespace {
+
+std::string ReadHebrewSounds(const std::filesystem::path& content) {
+    std::ifstream file(content / "hebrew.txt");
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+/// The topic with which he begins to talk about what a component of the app is for.
+std::string FindBeginning(const TurnStart& start) {
+    static const std::map<std::string, std::string> topics{{".mini_game_1", "Counting"},
+                                                           {".mini_game_2", "AnimalGame"},
+                                                           {".mini_game_3", "RhymeGame"},
+                                                           {".choose", "WhatNow"}};
+    for (const auto& [component, topic] : topics)
+        if (start.component.find(component) != std::string::npos) return topic;
+    if (start.previousConversation.empty()) return "Begin.First";
+    const std::time_t now = std::time(nullptr);
+    std::tm time{};
+    localtime_r(&now, &time);
+    constexpr int dawn = 5, morningEnds = 9, evening = 19;
+    if (time.tm_hour >= evening) return "Begin.Evening";
+    return time.tm_hour >= dawn && time.tm_hour < morningEnds ? "Begin.Morning" : "Begin.Again";
+}
+
+}  // namespace
+
+/// Script and ear of one language.
+class Host::Language final {
+public:
+    Language(const std::filesystem::path& content, bool isHebrew)
+        : canHear(!isHebrew), script(content / "talk", isHebrew ? "IL_iw" : "US_en") {
+        if (canHear)
+            ear_ = std::async(std::launch::async,
+                              [this] { return std::make_unique<Ear>(script, *ReadEnglishLexicon(), true); });
+    }
+
+    /// Waits until the ear is ready, and for others who are listening.
+    Heard Understand(const Sound& sound, const std::vector<Phrase>& expected) {
+        std::lock_guard lock(mutex_);
+        return ear_.get()->Hear(sound, expected);
+    }
+
+    /// Too little of what children say in Hebrew is understood here, so he gives them a show.
+    const bool canHear;
+    const Script script;
+
+private:
+    std::mutex mutex_;
+    std::shared_future<std::unique_ptr<Ear>> ear_;
+};
+
+/// One voice for all languages.
+class Host::Mouth final {
+public:
+    explicit Mouth(const std::string& hebrewSounds) : hebrew_(hebrewSounds) {}
+
+    std::vector<std::int16_t> Speak(const std::string& sentence) {
+        // A Hebrew name may stand in an English sentence.
+        const bool isHebrew = sentence.find('\xD7') != std::string::npos;
+        const Reading reading = isHebrew ? ReadHebrew(sentence, hebrew_) : ReadEnglish(sentence);
+        std::lock_guard lock(mutex_);
+        try {
+            if (!voice_) voice_.emplace();
+            return voice_->Speak(reading);
+        } catch (const std::exception&) {
+            voice_.reset();  // the next sentence gets a new one
+            throw;
+        }
+    }
+
+private:
+    std::mutex mutex_;
+    HebrewReader hebrew_;
+    std::optional<Voice> voice_;
+};
+
+struct Host::Conversation {
+    Conversation(std::shared_ptr<Language> itsLanguage, const std::string& name)
+        : language(std::move(itsLanguage)), talk(language->script, name, std::random_device()()) {}
+
+    std::shared_ptr<Language> language;
+    std::mutex mutex;  // guards the talk
+    Talk talk;
+};
+
+class Host::HostTurn final : public Turn {
+public:
+    HostTurn(const TurnStart& start, Say say, std::shared_ptr<Conversation> conversation, std::shared_ptr<Mouth> mouth)
+        : start_(start), say_(std::move(say)), conversation_(std::move(conversation)), mouth_(std::move(mouth)) {
+        if (!start.spoken || !conversation_->language->canHear) return;
+        std::lock_guard lock(conversation_->mutex);
+        listener_.emplace([language = conversation_->language, expected = conversation_->talk.Expected()](
+                              const Sound& sound) { return language->Understand(sound, expected); });
+    }
+
+    void Hear(std::string_view pages) override {
+        if (listener_) listener_->Hear(pages);
+    }
+
+    void Answer() override {
+        const talk::Answer answer = FindAnswer();
+        const Say say = [this](const Json& line) { return !isInterrupted_ && say_(line); };
+        const auto decide = [&](const char* name) {
+            say({{"type", "string"}, {"source_name", name}, {"string", "yes"}});
+        };
+        if (answer.isEnd) decide("get_end_conversation");
+        if (answer.isGame) decide("test_want_game");
+        if (start_.withAudio)
+            SayAloud(
+                answer.text, say, [this](const std::string& text) { return mouth_->Speak(text); }, Voice::rate);
+        else
+            SayAloud(answer.text, say, nullptr, Voice::rate);
+    }
+
+    void Interrupt() override { isInterrupted_ = true; }
+
+private:
+    talk::Answer FindAnswer() {
+        std::optional<Heard> heard;
+        if (listener_ && !isInterrupted_) heard = listener_->Finish();
+        std::lock_guard lock(conversation_->mutex);
+        Talk& talk = conversation_->talk;
+        const bool isBeginning = !start_.spoken && start_.text.empty();
+        if (!conversation_->language->canHear) return isBeginning ? talk.Begin("Begin.NoEars") : talk.GoOn();
+        if (isBeginning) return talk.Begin(FindBeginning(start_));
+        if (!start_.spoken) return talk.Hear({{Spoken(start_.text)}});
+        if (!heard) return {};
+        return heard->isLoudHere ? talk.AskForQuiet() : talk.Hear(heard->said);
+    }
+
+    const TurnStart start_;
+    const Say say_;
+    const std::shared_ptr<Conversation> conversation_;
+    const std::shared_ptr<Mouth> mouth_;
+    std::optional<Listener> listener_;
+    std::atomic<bool> isInterrupted_ = false;
+};
+
+Host::Host(std::filesystem::path content, std::chrono::milliseconds patience)
+    : content_(std::move(content)), patience_(patience), rest_([this](std::stop_token stop) { RestWhenAlone(stop); }) {}
+
+Host::~Host() = default;
+
+std::unique_ptr<Turn> Host::Begin(const TurnStart& start, Say say) {
+    std::lock_guard lock(mutex_);
+    lastTurn_ = std::chrono::steady_clock::now();
+    if (!mouth_) mouth_ = std::make_shared<Mouth>(ReadHebrewSounds(content_));
+    auto turn = std::make_unique<HostTurn>(start, std::move(say), Find(start), mouth_);
+    change_.notify_all();
+    return turn;
+}
+
+/// A talk that follows another goes on with it, so that no joke comes twice.
+std::shared_ptr<Host::Conversation> Host::Find(const TurnStart& start) {
+    const std::shared_ptr<Language> language = Learn(start.language);
+    for (const std::string& id : {start.conversation, start.previousConversation})
+        if (const auto found = conversations_.find(id); found != conversations_.end() && !id.empty())
+            if (found->second->language == language) return conversations_[start.conversation] = found->second;
+    return conversations_[start.conversation] = std::make_shared<Conversation>(language, start.userName);
+}
+
+std::shared_ptr<Host::Language> Host::Learn(const std::string& name) {
+    std::shared_ptr<Language>& language = languages_[name == "he" ? "he" : "en"];
+    if (!language) language = std::make_shared<Language>(content_, name == "he");
+    return language;
+}
+
+void Host::RestWhenAlone(std::stop_token stop) {
+    std::unique_lock lock(mutex_);
+    while (!stop.stop_requested()) {
+        change_.wait(lock, stop, [this] { return mouth_ != nullptr; });
+        change_.wait_until(lock, stop, lastTurn_ + patience_, [] { return false; });
+        if (stop.stop_requested() || std::chrono::steady_clock::now() < lastTurn_ + patience_) continue;
+        conversations_.clear();
+        languages_.clear();
+        mouth_.reset();
+        malloc_trim(0);
+    }
+}
+
+}  // namespace homeserver::talk

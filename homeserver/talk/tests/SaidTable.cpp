@@ -1,0 +1,31 @@
+#include "homeserver/talk/tests/SaidTable.h"
+
+#include <algorithm>
+#include <fstream>
+
+namespace homeserver::talk {
+
+std::vector<SaidLine> ReadSaidTable(const std::string& language) {
+    std::ifstream file(HOMESERVER_SAID_TABLE);
+    std::vector<SaidLine> lines;
+    std::size_t column = 0;
+    for (std::string text; std::getline(file, text);) {
+        if (text.empty() || text[0] == '#') continue;
+        const std::vector<std::string> cells = Split(text, '|');
+        if (column == 0)
+            column = std::size_t(std::ranges::find(cells, language) - cells.begin());
+        else
+            lines.push_back({cells[0], Split(cells.at(column), '>')});
+    }
+    return lines;
+}
+
+Script ReadShippedScript(const std::string& language) { return {HOMESERVER_CONTENT "/talk", language}; }
+
+Talk TalkUntilLast(const Script& script, const SaidLine& line) {
+    Talk talk(script, "", 0);
+    for (std::size_t i = 0; i + 1 < line.sentences.size(); ++i) talk.Hear({{Spoken(line.sentences[i])}});
+    return talk;
+}
+
+}  // namespace homeserver::talk

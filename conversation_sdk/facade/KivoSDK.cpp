@@ -123,7 +123,7 @@ struct Session {
         recorder->Dispose();
         if (capture) capture->Dispose();
         if (detector) detector->Dispose();
-        workers.reset();
+        workers.End();
         api.Dispose();
         processing.Dispose();
     }
@@ -142,7 +142,7 @@ struct Session {
     std::vector<engine::Ref<engine::Object>> objects;
     engine::Ref<KivoConversations> conversations;
     engine::Ref<KivoStandalone> standalone;
-    std::unique_ptr<Workers> workers = std::make_unique<Workers>();
+    Workers workers;
 };
 
 std::shared_ptr<Session> session;  // none while the SDK isn't initialised
@@ -179,7 +179,7 @@ auto Run(std::stop_token stop, F work) -> Task<std::invoke_result_t<F, Session&,
     auto& running = engine::World::Current().System<engine::OutsideWork>().running;
     ++running;
     const std::shared_ptr<void> whileRunning(nullptr, [&running](void*) { --running; });
-    return session->workers->Run(
+    return session->workers.Run(
         std::move(stop), [work = std::move(work), &here = *session, whileRunning](std::stop_token wanted) mutable {
             const auto untilTheEnd = std::move(whileRunning);
             return work(here, std::move(wanted));
@@ -396,7 +396,7 @@ Task<ConversationResult> KivoSDK::SendConversationTextV2(const std::string& comp
     const TextTurn turn{componentId, conversationId,        personaId, text, isReplyWithAudio,
                         context,     previousConversationId};
     return Run(std::move(stop), [=](Session& here, std::stop_token wanted) {
-        return here.turns.Text(turn, onPartialResponse, std::move(wanted), here.workers->Ending());
+        return here.turns.Text(turn, onPartialResponse, std::move(wanted), here.workers.Ending());
     });
 }
 
@@ -408,7 +408,7 @@ Task<std::optional<ConversationResult>> KivoSDK::SendConversationAudioStreamingV
     const VoiceTurn turn{componentId, conversationId, context,
                          session ? session->capture->CurrentUtterance() : nullptr};
     return Run(std::move(stop), [=](Session& here, std::stop_token wanted) {
-        return here.turns.Voice(turn, onPartialResponse, std::move(wanted), here.workers->Ending());
+        return here.turns.Voice(turn, onPartialResponse, std::move(wanted), here.workers.Ending());
     });
 }
 
@@ -421,7 +421,7 @@ Task<ConversationResult> KivoSDK::SendConversationAudioStreamingV2WebSockets(con
     const VoiceTurn turn{componentId, conversationId, context,
                          session ? session->capture->CurrentUtterance() : nullptr};
     return Run(std::move(stop), [=](Session& here, std::stop_token wanted) {
-        return here.turns.VoiceOverWebSocket(turn, onPartialResponse, std::move(wanted), here.workers->Ending());
+        return here.turns.VoiceOverWebSocket(turn, onPartialResponse, std::move(wanted), here.workers.Ending());
     });
 }
 
@@ -430,7 +430,7 @@ namespace {
 Task<ConversationResult> RunStandalone(const StandaloneTurn& turn, ConversationTurns::Silence silence,
                                        OnPartialResponse onPartialResponse, std::stop_token stop) {
     return Run(std::move(stop), [=](Session& here, std::stop_token wanted) {
-        return here.turns.Standalone(turn, silence, onPartialResponse, std::move(wanted), here.workers->Ending());
+        return here.turns.Standalone(turn, silence, onPartialResponse, std::move(wanted), here.workers.Ending());
     });
 }
 
@@ -470,7 +470,7 @@ Task<ConversationResult> KivoSDK::StandaloneCallText(const std::vector<std::stri
 Task<InteractReply> KivoSDK::Interact(const InteractRequest& request, const std::string& componentId,
                                       std::stop_token stop) {
     return Run(stop, [=](Session& here, std::stop_token) {
-        here.authentication.Ensure(here.workers->Ending());
+        here.authentication.Ensure(here.workers.Ending());
         return here.api.Interact(request, componentId, stop);  // whose reply outlives this work
     });
 }
@@ -478,7 +478,7 @@ Task<InteractReply> KivoSDK::Interact(const InteractRequest& request, const std:
 Task<InteractReply> KivoSDK::InteractLinesStreaming(Sequence<std::string> requestStream, const std::string& componentId,
                                                     std::stop_token stop) {
     return Run(stop, [=](Session& here, std::stop_token) {
-        here.authentication.Ensure(here.workers->Ending());
+        here.authentication.Ensure(here.workers.Ending());
         return here.api.InteractLinesStreaming(requestStream, componentId, stop);
     });
 }

@@ -24,6 +24,7 @@ void Build(engine::World& world) {
     engine::Object& root = world.Persistent().Add("EnvironmentLabelCanvas");
     auto& layer = root.Add<engine::Canvas>();
     layer.reference = engine::Canvas::kLandscape;
+    layer.turns = true;
     layer.order = 32767;  // in front of everything
     engine::Object& badge = root.Add("EnvironmentLabel");
     badge.GetTransform().SetAnchor({0, 0}).SetPivot({0, 0}).SetPosition({10, 5}).SetSize({280, 40});

@@ -4,11 +4,12 @@
 
 namespace kivo {
 
-Workers::~Workers() {
+void Workers::End() {
     ending_.request_stop();  // without the lock: whoever hears of it may post a last job
     { std::lock_guard lock(mutex_); }
     posted_.notify_all();
     for (std::thread& thread : threads_) thread.join();
+    threads_.clear();
 }
 
 void Workers::Post(Job job) {

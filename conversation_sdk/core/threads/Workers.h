@@ -20,7 +20,7 @@ namespace kivo {
 class Workers final {
 public:
     Workers() = default;
-    ~Workers();
+    ~Workers() { End(); }
 
     /// `work` gets a token that is stopped with the caller's own, and when the workers end.
     template <class F>
@@ -38,6 +38,8 @@ public:
         return task;
     }
 
+    /// Does nothing the second time. Nobody may call Run any more.
+    void End();
     /// Stopped when they end: for work that whoever asked for it can't stop.
     std::stop_token Ending() const { return ending_.get_token(); }
 

@@ -18,6 +18,7 @@ public:
     explicit FakePages(engine::World& world) {
         const std::filesystem::path program = folder_ / "page";
         std::ofstream(program) << R"(#!/bin/bash
+[[ $1 == --check ]] && exit
 case $6 in
     */works*) printf 'drawn 0 %s\nloaded 200\n' "$2" >&3 ;;
     */missing*) printf 'loaded 404\n' >&3 ;;

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr char help[] = R"(quillmont-page WIDTH HEIGHT MESSAGES HOSTS FOLDER ADDRESS
+constexpr char help[] = R"(quillmont-page WIDTH HEIGHT MESSAGES HOSTS FOLDER
     Shows a page of the web for the app, which has started it.
 quillmont-page --check
     Whether pages can be shown here: 0 when they can.
@@ -35,7 +35,7 @@ bool HasSandbox() {
 
 int main(int count, char** words) {
     if (count == 2 && words[1] == std::string_view("--check")) return HasDisplay() && HasSandbox() ? 0 : 1;
-    if (count != 7) {
+    if (count != 6) {
         std::fputs(help, stderr);
         return 2;
     }
@@ -45,8 +45,7 @@ int main(int count, char** words) {
                .height = std::atoi(words[2]),
                .messages = words[3],
                .hosts = words[4],
-               .memory = words[5],
-               .address = words[6]});
+               .memory = words[5]});
     wire::Listen([&page](const std::string& line) { page.Obey(line); });
     gtk_main();
 }

@@ -11,7 +11,6 @@ struct PageOptions {
     const char* messages;  // the scheme of the addresses that are meant for the app, such as "quillmont-page"
     const char* hosts;     // whose pages may be seen: "127.0.0.1:8080,tales.org"
     const char* memory;    // a folder for what pages keep
-    const char* address;
 };
 
 /// A page of the web, which paints itself into the memory that the app shows. It can't leave its hosts, and opens

@@ -47,11 +47,12 @@ PageProcess::PageProcess(const PageProgram& program, const WebPage& page, int wi
     pixels_ = static_cast<const std::uint8_t*>(pixels);
     link_ = ends[0];
     const int theirs = OutOfTheWay(ends[1]), picture = OutOfTheWay(memory);
-    process_ = PageProgram::Start({program.file, std::to_string(width), std::to_string(height), page.messages,
-                                   Joined(page.hosts), page.memory, page.address},
-                                  theirs, picture);
+    process_ = PageProgram::Start(
+        {program.file, std::to_string(width), std::to_string(height), page.messages, Joined(page.hosts), page.memory},
+        theirs, picture);
     close(theirs);
     close(picture);
+    Tell("load " + page.address);
 }
 
 PageProcess::~PageProcess() {

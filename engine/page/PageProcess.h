@@ -22,9 +22,10 @@ struct WebPage {
 
 /// A page of the web that lives in a process of its own, as long as this does.
 ///
-/// Both talk in lines of text. To the page: "touch down|move|up FINGER X Y" in pixels from its upper left corner, and
-/// "seen" after each picture. From the page: "drawn TOP HEIGHT", the rows that have changed; "loaded STATUS", "failed
-/// CODE REASON", "message ADDRESS".
+/// Both talk in lines of text. To the page: "load ADDRESS", which may tell of a child and so isn't among the words that
+/// everybody on the machine can read; "touch down|move|up FINGER X Y" in pixels from its upper left corner; "seen"
+/// after each picture. From the page: "drawn TOP HEIGHT", the rows that have changed; "loaded STATUS", "failed CODE
+/// REASON", "message ADDRESS".
 class PageProcess final {
 public:
     /// Throws std::runtime_error with one clear sentence when there is no room for it.

@@ -26,6 +26,11 @@ TEST_F(ContentTest, HasEveryFileThatTheSettingsName) {
         const std::string address = addresses.at(page);
         EXPECT_TRUE(content_.PublicFile(address.substr(std::string("http://here").size()))) << address;
     }
+    for (const std::string address : settings_.at("games_urls")) {
+        const std::string page = address.substr(std::string("http://here").size());
+        EXPECT_TRUE(content_.PublicFile(page.ends_with('/') ? page + "embed.html" : page.substr(0, page.find('?'))))
+            << address;
+    }
     for (const json& language : settings_.at("languages")) {
         EXPECT_TRUE(IsInStore(language.at("csv_path"))) << language;
         for (const auto& [popup, info] : settings_.at("generic_popup_info").items()) {

@@ -73,7 +73,8 @@ TEST_F(PagesTest, EveryEntryLeadsToOthers) {
     std::set<std::string> known;
     std::vector<json> entries;
     for (const std::string topic : Read("lorewell/topics.json")) {
-        for (const json& entry : Read("lorewell/topics/" + topic + ".json").at("entries")) {
+        const json all = Read("lorewell/topics/" + topic + ".json");
+        for (const json& entry : all.at("entries")) {
             EXPECT_TRUE(known.insert(entry.at("id")).second) << "a second " << entry.at("id");
             entries.push_back(entry);
         }

@@ -172,7 +172,7 @@ Object& BuildPlayground(Object& parent, Object& page) {
         MakeTouchable(AddPiece(room, {"playground/letterbox", -140, 556, 168, 282})).Add<SpacesButton>();
     letterbox.onClick.Bind(space, [&space] { space.OnFeedbackOpen.Raise(); });
     for (const House& house : kHouses) AddHouse(room, space, house);
-    Object& twins = AddPiece(room, {"playground/twin-house", 1850, 560, 300, 274});
+    Object& twins = AddPiece(room, {"playground/twin-house", 1832, 587, 270, 247});
     MakeTouchable(twins).Add<WebWithExplanationDoor>().Code = "Twins";
     AddSurprises(room);
     Object& floor = room.Add("FloorObjects");

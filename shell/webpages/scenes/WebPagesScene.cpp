@@ -29,7 +29,7 @@ LoadingScreen& AddLoading(Object& page, const char* name, bool landscape) {
     Object& meadow = place.Add("Meadow");
     meadow.GetTransform().Stretch();
     meadow.Add<Meadow>().landscape = landscape;
-    ui::AddQuilly(place, 560).GetTransform().SetPosition({0, landscape ? -300.f : -520.f});
+    ui::AddQuilly(place, 560).GetTransform().SetAnchor({0.5f, 0}).SetPosition({0, landscape ? 240.f : 440.f});
 
     LoadingScreen& screen = place.Add<LoadingScreen>();
     const float height = landscape ? 400 : 560;

@@ -18,7 +18,9 @@ public:
     explicit FakePages(engine::World& world) {
         const std::filesystem::path program = folder_ / "page";
         std::ofstream(program) << R"(#!/bin/bash
-case $6 in
+[[ $1 == --check ]] && exit
+read -r -u 3 load address
+case $address in
     */works*) printf 'drawn 0 %s\nloaded 200\n' "$2" >&3 ;;
     */missing*) printf 'loaded 404\n' >&3 ;;
     */offline*) printf 'failed 39 Could not connect\n' >&3 ;;
@@ -26,8 +28,8 @@ case $6 in
 esac
 while read -r -u 3 line; do
     [[ $line == "touch up"* ]] || continue
-    [[ $6 == */works-a-while* ]] && exit 1
-    printf 'message %s\n' "${6#*#}" >&3
+    [[ $address == */works-a-while* ]] && exit 1
+    printf 'message %s\n' "${address#*#}" >&3
 done
 )";
         std::filesystem::permissions(program, std::filesystem::perms::owner_all);

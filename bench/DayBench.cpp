@@ -154,11 +154,18 @@ private:
         GetWorld().System<engine::Keys>().Type("blue whale");
         co_await Go("Child", {"Login", "Save"});
         co_await Stay("Children");
-        co_await Go("ParentSettings", {"Settings", "RightAnswer"});
+        co_await EnterSettings();
         co_await Stay("For parents");
         co_await Go("Child", {"CloseSettings"});
         co_await Go("Play", {"Child", "FilmScreen", "SkipFilm", "AfterFilm"});
         co_await Stay("Child's page");
+    }
+
+    Routine<> EnterSettings() {
+        co_await Go("YearGate", {"Settings"});
+        co_await Tap("Code");
+        GetWorld().System<engine::Keys>().Type("1985");
+        co_await Go("ParentSettings", {"Confirm"});
     }
 
     Routine<> Dress() {
@@ -208,7 +215,8 @@ private:
         co_await Stay("Back in the hall");
         co_await Go("SwitchChild", {"Profile"});
         co_await Go("Doors", {"SwitchChild"});
-        co_await Go("Welcome", {"Settings", "RightAnswer", "LogOut", "Yes"});
+        co_await EnterSettings();
+        co_await Go("Welcome", {"LogOut", "Yes"});
         co_await Stay("Welcome");
     }
 

@@ -70,7 +70,7 @@ YearBlockParentalGate& AddYearGate(Object& page) {
     gate.popup = popup;
     ui::Text(card, {.name = "Question",
                     .text = "Gate.Year",
-                    .size = ui::size::heading,
+                    .size = 54,
                     .font = ui::FontType::Black,
                     .align = TextAlign::Center});
     ui::CodeBoxes& boxes = ui::Code(card);

@@ -70,23 +70,23 @@ void AddSubjects(Object& parent, ProfileCards& cards) {
 }
 
 void AddStreak(Object& parent, ProfileCards& cards) {
-    Object& card = AddCard(parent, "Streak", {680, 184}, {420, 224});
-    cards.sun = ui::Picture(card, "children/streak-0", {.name = "Sun", .position = {-116, 38}, .width = 136});
-    cards.streakNumber = AddNumber(card, "StreakNumber", 100, {24, 42});
+    Object& card = AddCard(parent, "Streak", {680, 174}, {420, 244});
+    cards.sun = ui::Picture(card, "children/streak-0", {.name = "Sun", .position = {-116, 48}, .width = 136});
+    cards.streakNumber = AddNumber(card, "StreakNumber", 100, {24, 52});
     cards.streakDays = ui::Text(card, {.text = "Profile.Days", .size = 48, .color = ui::color::inkSoft, .wrap = false});
-    cards.streakDays->GetTransform().SetPosition({138, 28}).SetSize({120, 70});
-    float x = -160;
-    for (std::size_t i = 0; i < cards.days.size(); ++i, x += 64) {
-        cards.days[i] = ui::Picture(card, "ui/circle", {.name = "Day", .position = {x, -42}, .width = 34});
-        Label& weekday = ui::Text(card, {.name = "Weekday", .size = 30, .align = TextAlign::Center, .wrap = false});
-        weekday.GetTransform().SetPosition({x, -82}).SetSize({64, 40});
+    cards.streakDays->GetTransform().SetPosition({138, 38}).SetSize({120, 70});
+    float x = -155;
+    for (std::size_t i = 0; i < cards.days.size(); ++i, x += 62) {
+        cards.days[i] = ui::Picture(card, "ui/circle", {.name = "Day", .position = {x, -34}, .width = 36});
+        Label& weekday = ui::Text(card, {.name = "Weekday", .size = 27, .align = TextAlign::Center, .wrap = false});
+        weekday.GetTransform().SetPosition({x, -76}).SetSize({62, 40});
         cards.weekdays[i] = weekday;
     }
 }
 
 /// Medals, courses and stories; below them the robots, and how soon the next part comes.
 void AddMedals(Object& parent, ProfileCards& cards) {
-    Object& card = AddCard(parent, "Medals", {680, -98}, {420, 292});
+    Object& card = AddCard(parent, "Medals", {680, -108}, {420, 272});
     for (const float x : {-140.f, -42.f})
         cards.medals.push_back(ui::Picture(card, "children/no-medal", {.position = {x, 64}}));
     const struct {

@@ -173,7 +173,10 @@ TEST_F(LessonRoadTest, WhatIsWonCountsThoughTheAppIsClosedOrKilledAtOnce) {
          [&](Device& phone) {
              phone.EnterHall();
              phone.Find<shell::Spaces>().OnSubjectDoorSelected.Raise("Adventures");
-             phone.played.WaitUntil([&] { return phone.played.app.world.Find<shell::AdventureSelection>(); });
+             phone.played.WaitUntil([&] {
+                 return phone.played.app.world.Find<shell::AdventureSelection>() &&
+                        !foundation::ScreenSwapper::IsAnimating;
+             });
              phone.Find<shell::AdventureSelection>().OnAdventureFinished.Raise({.RoomUID = adventure}, 100);
          },
          [&](Device& phone) { return phone.Player().stats.IsFlagRaised(StatIDs::AdventureComplete(adventure)); }},

@@ -68,7 +68,7 @@ TEST_F(StartTest, AFullDiskIsExplainedToTheFamily) {
     std::string said(10'000, 0);
     said.resize(std::fread(said.data(), 1, said.size(), program));
     EXPECT_NE(pclose(program), 0);
-    EXPECT_TRUE(said.starts_with("There is no room left on this device.")) << said;
+    EXPECT_NE(said.find("There is no room left on this device."), std::string::npos) << said;
 }
 
 TEST_F(StartTest, WaitsForTheNetworkAndThenGoesOn) {

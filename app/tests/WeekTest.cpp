@@ -277,7 +277,7 @@ TEST_F(WeekTest, AFamilyKeepsTheApp) {
     Tap("TryAgain");
     server.EndTroubles();
     ChooseMia();
-    TapAll({"Play", "star-struck", "GoOn", "Close"});
+    Tap("Play");
     StandAt("DoorMath");
     Tap("DoorMath");
     server.Begin({.kind = Trouble::Kind::HangUp, .path = "complete-lesson"});

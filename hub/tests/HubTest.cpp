@@ -234,12 +234,15 @@ TEST(HubTest, OnlyKnownRobotsComeAlong) {
     EXPECT_GT(distance, 1);
 }
 
-TEST(HubTest, AsksHowItIsInEveryThirdSession) {
+TEST(HubTest, AsksHowItIsInEvery25thSession) {
     const engine::TemporaryFolder device;
-    for (int session = 1; session <= 6; ++session) {
+    for (const int session : {1, 24, 25, 26}) {
         PlayedHub played({.data = device});
         played.Wait(1);
-        EXPECT_EQ(played.screen.Sees("KidFeedback"), session % 3 == 0) << session;
+        auto& stats = played.app.world.System<backend::PlayerDataController>().stats;
+        EXPECT_EQ(stats.GetValueFor(backend::StatIDs::Session), session);
+        EXPECT_EQ(played.screen.Sees("KidFeedback"), session == 25) << session;
+        if (session == 1) stats.Set(backend::StatIDs::Session, 23);
     }
 }
 

@@ -46,7 +46,7 @@ TEST(MagnetsTest, EachStrengthHasItsSound) {
     PlayedGrid played("100008000 100005200 100000000 100002700");
     std::vector<GlimmerSound> heard;
     played.grid.notifications.OnSound.Add([&](GlimmerSound sound) { heard.push_back(sound); });
-    ASSERT_TRUE(played.Select({1, 0}));
+    ASSERT_TRUE(played.Select({2, 0}));
     for (const int strength : {2, 2, 3, 1}) played.SetStrength(strength);
     EXPECT_EQ(heard, (std::vector{GlimmerSound::Magnet2, GlimmerSound::Magnet3, GlimmerSound::Magnet1}));
 }

@@ -19,9 +19,14 @@ bool TrialChild::PlayUntil(const std::function<bool()>& done, double seconds) {
     const double end = played_.app.world.clock.realNow + seconds;
     while (!done()) {
         if (played_.app.world.clock.realNow > end) return false;
-        constexpr float kCurious = 0.3f;
+        if (SeesWhatToCatch()) {
+            Catch();
+            continue;
+        }
+        constexpr float kCurious = 0.3f;  // how often it does something else than it is shown
         const std::vector<Vec2> glowing = Glowing();
-        if (const auto shown = WatchHand())
+        const auto shown = random_.Chance(kCurious) ? std::nullopt : WatchHand();
+        if (shown && !std::exchange(hasFollowed_, !hasFollowed_))
             Do(*shown);
         else if (!glowing.empty() && !random_.Chance(kCurious))
             Do({glowing.front(), glowing.front()});
@@ -30,6 +35,28 @@ bool TrialChild::PlayUntil(const std::function<bool()>& done, double seconds) {
         played_.WaitUntil(done, kBetweenTouches);
     }
     return true;
+}
+
+bool TrialChild::SeesWhatToCatch() const {
+    return played_.screen.Sees("Catcher") && played_.screen.Sees("CorrectPicture");
+}
+
+/// Like a child of six: it goes for what it was shown, but not always fast or exact enough.
+void TrialChild::Catch() {
+    constexpr int kFrames = 80;
+    constexpr float kSlow = 16, kBadAim = 90;  // units
+    const float miss = random_.Between(-kBadAim, kBadAim) * Scale();
+    Vec2 finger = played_.screen.Middle("Catcher");
+    ++touches_;
+    played_.touches.Press(0, finger);
+    for (int frame = 0; frame < kFrames && played_.screen.Sees("CorrectPicture"); ++frame) {
+        const float way = played_.screen.Middle("CorrectPicture").x + miss - finger.x;
+        finger.x += std::clamp(way, -kSlow * Scale(), kSlow * Scale());
+        played_.touches.Move(0, finger);
+        played_.app.Step();
+    }
+    played_.touches.Release(0, finger);
+    played_.app.Step();
 }
 
 /// Of a hand that is wholly there; those that come or leave are still pale.

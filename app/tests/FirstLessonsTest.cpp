@@ -26,7 +26,8 @@ TEST_P(FirstLessonsTest, AChildWhoCannotReadReachesTheEnd) {
     TrialChild child(*run_, 1);
     const double start = world.clock.realNow;
     EXPECT_TRUE(
-        child.PlayUntil([&] { return stats.IsFlagRaised(backend::StatIDs::LessonComplete(subject, 1, 1)); }, kLongest));
+        child.PlayUntil([&] { return stats.IsFlagRaised(backend::StatIDs::LessonComplete(subject, 1, 1)); }, kLongest))
+        << run_->screen.Tree();
     RecordProperty("Seconds", int(world.clock.realNow - start));
     RecordProperty("Touches", child.Touches());
 }

@@ -3,6 +3,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/show/Picture.h"
 #include "shell/courses/LessonsBlockScript.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Look.h"
 #include "ui/Slab.h"
 #include "ui/movements/ButtonCTAAnimationScript.h"
@@ -19,9 +20,14 @@ bool TrialChild::PlayUntil(const std::function<bool()>& done, double seconds) {
     const double end = played_.app.world.clock.realNow + seconds;
     while (!done()) {
         if (played_.app.world.clock.realNow > end) return false;
-        constexpr float kCurious = 0.3f;
+        if (SeesWhatToCatch()) {
+            Catch();
+            continue;
+        }
+        constexpr float kCurious = 0.3f;  // how often it does something else than it is shown
         const std::vector<Vec2> glowing = Glowing();
-        if (const auto shown = WatchHand())
+        const auto shown = random_.Chance(kCurious) ? std::nullopt : WatchHand();
+        if (shown && !std::exchange(hasFollowed_, !hasFollowed_))
             Do(*shown);
         else if (!glowing.empty() && !random_.Chance(kCurious))
             Do({glowing.front(), glowing.front()});
@@ -30,6 +36,28 @@ bool TrialChild::PlayUntil(const std::function<bool()>& done, double seconds) {
         played_.WaitUntil(done, kBetweenTouches);
     }
     return true;
+}
+
+bool TrialChild::SeesWhatToCatch() const {
+    return played_.screen.Sees("Catcher") && played_.screen.Sees("CorrectPicture");
+}
+
+/// Like a child of six: it goes for what it was shown, but not always fast or exact enough.
+void TrialChild::Catch() {
+    constexpr int kFrames = 80;
+    constexpr float kSlow = 16, kBadAim = 90;  // units
+    const float miss = random_.Between(-kBadAim, kBadAim) * Scale();
+    Vec2 finger = played_.screen.Middle("Catcher");
+    ++touches_;
+    played_.touches.Press(0, finger);
+    for (int frame = 0; frame < kFrames && played_.screen.Sees("CorrectPicture"); ++frame) {
+        const float way = played_.screen.Middle("CorrectPicture").x + miss - finger.x;
+        finger.x += std::clamp(way, -kSlow * Scale(), kSlow * Scale());
+        played_.touches.Move(0, finger);
+        played_.app.Step();
+    }
+    played_.touches.Release(0, finger);
+    played_.app.Step();
 }
 
 /// Of a hand that is wholly there; those that come or leave are still pale.
@@ -48,7 +76,7 @@ std::optional<Vec2> TrialChild::HandTip() {
 
 /// Where it rests first, and how far it goes from there.
 std::optional<TrialChild::Gesture> TrialChild::WatchHand() {
-    constexpr double kPatience = 4;
+    constexpr double kPatience = 2.6;
     constexpr int kRest = 6;  // frames
     const float near = 3 * Scale(), farEnough = 90 * Scale();
     std::optional<Vec2> last = HandTip();
@@ -75,6 +103,7 @@ std::optional<TrialChild::Gesture> TrialChild::WatchHand() {
 bool TrialChild::Glows(Vec2 point) {
     const Graphic* touched = stage_.Touched(point);
     for (const Object* at = touched ? &touched->GetObject() : nullptr; at; at = at->Parent()) {
+        if (at->Get<shell::TTSButton>()) return false;  // green while it reads: nothing to end
         const auto* slab = at->Get<ui::Slab>();
         const auto* lesson = at->Get<shell::LessonsBlockScript>();
         if (slab && slab->Look().top == ui::tone::go.top) return true;

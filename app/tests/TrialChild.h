@@ -9,7 +9,8 @@
 
 namespace app {
 
-/// Plays as a child who can't read: does what a pointing hand shows, else taps what glows, else tries anything.
+/// Plays as a child who can't read: does what a pointing hand shows, else taps what glows, else tries anything. What
+/// falls it catches when it has seen that picture before.
 class TrialChild final {
 public:
     TrialChild(foundation::PlayedApp& played, std::uint64_t seed) : played_(played), random_(seed) {}
@@ -26,6 +27,8 @@ private:
     std::optional<Gesture> WatchHand();
     std::vector<engine::Vec2> Glowing();
     bool Glows(engine::Vec2 point);
+    bool SeesWhatToCatch() const;
+    void Catch();
     void Try(const std::vector<engine::Vec2>& things);
     void Do(const Gesture& gesture);
     template <class T>
@@ -39,6 +42,7 @@ private:
     engine::Random random_;
     engine::Stage& stage_ = played_.app.world.System<engine::Stage>();
     int touches_ = 0;
+    bool hasFollowed_ = false;  // the hand, the last time that there was one
 };
 
 }  // namespace app

@@ -24,6 +24,12 @@ protected:
         Type(text);
         Wait(0.15 * double(text.size()));
     }
+    void PressReturn() {
+        auto& keys = engine::World::Current().System<engine::Keys>();
+        keys.Press(engine::Key::Return);
+        Wait(0.1);
+        keys.Release(engine::Key::Return);
+    }
     void GoToFirstGame() {
         Go({"AfterFilm"});
         if (run_->WaitFor("ThankYou", 3)) Go({"ThankYou"});
@@ -37,10 +43,13 @@ protected:
         RecordProperty("Taps", taps);
         RecordProperty("Seconds", int(seconds));
     }
+    /// The answer that is as many ducks as asked.
     void TapThreeDucks() {
         engine::World& world = engine::World::Current();
         for (const shell::AnswerTile* tile : world.FindAll<shell::AnswerTile>()) {
-            if (tile->content->GetObject().GetAllInChildren<engine::Picture>().size() != 3) continue;
+            const auto isDuck = [](const engine::Picture* part) { return part->GetObject().Name().ends_with("duck"); };
+            if (std::ranges::count_if(tile->content->GetObject().GetAllInChildren<engine::Picture>(), isDuck) != 3)
+                continue;
             const engine::Vec2 place = world.System<engine::Stage>().ToScreen(*tile) * engine::Vec2{};
             run_->touches.Press(0, place);
             Wait(0.1);
@@ -56,7 +65,10 @@ protected:
 TEST_F(WayInTest, IsShortWithAnAccount) {
     Start();
     Go({"Next", "NewFamily", "Next", "Next", "Skip", "Next", "Mail"});
-    WriteIn("mia.family@home.org\nBlue&whale9\n");
+    WriteIn("mia.family@home.org");
+    PressReturn();
+    WriteIn("Blue&whale9");
+    PressReturn();
     Go({"AcceptTerms", "CreateAccount"});
     ASSERT_TRUE(run_->WaitFor("MailCodePage"));
     Wait(1);

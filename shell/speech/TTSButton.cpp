@@ -74,6 +74,7 @@ void ShowReadableToast(engine::World& world, const std::string& text, engine::Re
     engine::Object& toast = world.System<ui::ToastMessage>().ShowToast(text, kSecondsToTap, screen);
     engine::BuildScope building(world);
     toast.Get<engine::Group>()->SetBlocksTouches(true);
+    toast.Get<engine::Row>()->spacing = 28;
     AddTTSButton(toast, *toast.GetInChildren<engine::Label>(true), 92).GetObject().SetSiblingIndex(0);
 }
 

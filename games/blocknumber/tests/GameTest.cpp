@@ -98,7 +98,9 @@ TEST_F(SumfallTest, TheBadgerIsGladOfARightSumOnly) {
     game.Wait(3);
     const Cell missing{5, 3};
     const auto& badger = *game.app.world.Find<CharacterAnimationManager>();
-    const auto glad = game.app.world.System<engine::Pictures>().Get("badger/place-3").part;
+    engine::Pictures& pictures = game.app.world.System<engine::Pictures>();
+    game.WaitUntil([&] { return pictures.Preload("badger"); });
+    const auto glad = pictures.Get("badger/place-3").part;
     const auto isGladOf = [&](Cell number) {
         TapCell(number, 2);
         EXPECT_TRUE(Play().ActiveLiftable());

@@ -152,7 +152,7 @@ TEST(BuiltTables, EachItemIsGivenByExactlyOneTask) {
     for (const auto& [item, count] : gifts) EXPECT_EQ(count, 1) << item;
 }
 
-// A lesson whose game isn't in the app can't be done: nothing may wait for it.
+// A lesson whose game isn't in the app can't be done: nothing may wait for it. Nor for a challenge, which may be too hard.
 TEST(BuiltTables, EveryLessonOpensWhenThePlayableOneBeforeIsDone) {
     const auto requirements = Select("SELECT * FROM LessonsRequirements");
     ASSERT_EQ(requirements.size(), 200u);
@@ -166,10 +166,8 @@ TEST(BuiltTables, EveryLessonOpensWhenThePlayableOneBeforeIsDone) {
 
         const Json& course = subjects[slot / 40].at("courses")[slot / 5 % 8];
         const bool isChallenge = slot % 5 == 4;
-        const Json& lesson = isChallenge ? course.at("challenge") : course.at("lessons")[slot % 5];
-        if (lesson.at("blocked")) continue;
-        before = subject + "_C_" + std::to_string(slot / 5 % 8 + 1);
-        if (!isChallenge) before += "_L_" + std::to_string(slot % 5 + 1);
+        if (isChallenge || course.at("lessons")[slot % 5].at("blocked")) continue;
+        before = subject + "_C_" + std::to_string(slot / 5 % 8 + 1) + "_L_" + std::to_string(slot % 5 + 1);
     }
 }
 

@@ -137,7 +137,8 @@ TEST(CodingGameTest, WhoHasUsedManyLinesMayLookForTheShorterWay) {
     game.Wait(0.1);
     game.Run("_right\n_right\n_right\n_right\n_right\n");
     game.Tap("OnceMore");
-    ASSERT_TRUE(game.WaitFor("banana"));
+    ASSERT_TRUE(game.WaitUntil([&] { return !game.screen.Sees("WinSheet"); }));
+    EXPECT_TRUE(game.screen.Sees("banana"));
     EXPECT_EQ(lesson.told, "ready start a passed a ");
     game.Solve();
     EXPECT_FALSE(game.screen.Sees("OnceMore")) << "there is no shorter way";

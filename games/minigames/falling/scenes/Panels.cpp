@@ -158,7 +158,7 @@ void AddTopBar(Object& page, UIManager& ui) {
                                       .smallestSize = 30});
     question.GetObject().Add<LayoutItem>().grow = 1;
     ui.gameQuestionText = question;
-    shell::AddTTSToCorner(sheet, question);
+    shell::AddTTSToCorner(sheet, question).GetTransform().SetPosition({-4, -84});  // the screen ends above it
     AddTime(sheet, ui);
     bar.SetActive(false);
     ui.topBar = bar;

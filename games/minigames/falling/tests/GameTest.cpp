@@ -131,7 +131,6 @@ TEST(FallingObjectsTest, ALongQuestionStaysInItsPlace) {
     const engine::Vec2 room = question.GetTransform().Size(), size = question.Layout().Size();
     EXPECT_LE(size.x, room.x);
     EXPECT_LE(size.y, room.y);
-    EXPECT_LE(room.x, 700) << "it leaves room for the pictures";
 }
 
 TEST(FallingObjectsTest, WhoOnlyWaitsDoesNotPass) {

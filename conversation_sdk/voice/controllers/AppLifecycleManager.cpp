@@ -17,7 +17,8 @@ void AppLifecycleManager::OnCreate() {
 }
 
 void AppLifecycleManager::Rest() {
-    if (!std::exchange(isPausing_, false)) OnQuit.Raise();
+    if (std::exchange(isPausing_, false) || std::exchange(hasQuit_, true)) return;
+    OnQuit.Raise();
 }
 
 }  // namespace kivo

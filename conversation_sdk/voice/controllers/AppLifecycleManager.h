@@ -19,6 +19,7 @@ private:
     void Rest();
 
     bool isPausing_ = false;  // a rest that comes now is no end
+    bool hasQuit_ = false;    // the app rests once more when it goes
 };
 
 }  // namespace kivo

@@ -117,8 +117,8 @@ TEST(KivoConversations, IsPausedAndStopped) {
 }
 
 TEST(KivoStandalone, SpeaksAndTellsWhatItHears) {
-    Stage stage;
     std::string told;
+    Stage stage;
     stage.standalone.OnConversationEvent.Add([&](const ConversationEvent& event) {
         told += std::to_string(int(event.Type)) + " ";
         if (const auto* value = std::get_if<StringValueData>(&event.Data))
@@ -142,15 +142,17 @@ TEST(KivoStandalone, SpeaksAndTellsWhatItHears) {
 }
 
 TEST(AppLifecycleManager, KnowsAPauseFromTheEnd) {
-    foundation::PlayedApp played;
-    auto& lifecycle = played.app.world.Persistent().Add("Lifecycle").Add<AppLifecycleManager>();
     std::string told;
-    lifecycle.OnPaused.Add([&](bool paused) { told += paused ? "paused " : "resumed "; });
-    lifecycle.OnQuit.Add([&] { told += "quit "; });
-    played.app.SetPaused(true);
-    played.app.SetPaused(false);
-    played.app.Quit();
-    played.app.Run();
+    {
+        foundation::PlayedApp played;
+        auto& lifecycle = played.app.world.Persistent().Add("Lifecycle").Add<AppLifecycleManager>();
+        lifecycle.OnPaused.Add([&](bool paused) { told += paused ? "paused " : "resumed "; });
+        lifecycle.OnQuit.Add([&] { told += "quit "; });
+        played.app.SetPaused(true);
+        played.app.SetPaused(false);
+        played.app.Quit();
+        played.app.Run();
+    }
     EXPECT_EQ(told, "paused resumed quit ");
 }
 

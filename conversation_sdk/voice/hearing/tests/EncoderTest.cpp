@@ -2,6 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+
 #include "conversation_sdk/voice/hearing/StreamingEncoder.h"
 #include "conversation_sdk/voice/hearing/tests/OggSound.h"
 

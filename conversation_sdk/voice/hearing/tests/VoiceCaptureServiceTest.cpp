@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cmath>
+#include <optional>
 #include <thread>
 
 #include "conversation_sdk/voice/hearing/AudioRecordingService.h"

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "conversation_sdk/core/KivoSDKException.h"
 #include "conversation_sdk/core/threads/MainThreadDispatcher.h"
 #include "engine/core/World.h"

@@ -7,7 +7,6 @@
 #include "homeserver/Content.h"
 #include "homeserver/Seed.h"
 #include "homeserver/conversation/ConversationDesk.h"
-#include "homeserver/conversation/FileAnswerer.h"
 #include "homeserver/http/HttpListener.h"
 #include "homeserver/http/Refusal.h"
 #include "homeserver/http/Reply.h"
@@ -42,12 +41,6 @@ Reply FailOnPurpose(Trouble::Kind kind) {
     }
 }
 
-std::shared_ptr<Answerer> ChooseAnswerer(const std::filesystem::path& content) {
-    const std::filesystem::path answers = content / "conversation.jsonl";
-    if (std::filesystem::exists(answers)) return std::make_shared<FileAnswerer>(answers);
-    return std::make_shared<talk::Host>(content);
-}
-
 }  // namespace
 
 /// Takes the requests one by one, finds who answers each, and keeps or undoes what the answer changed.
@@ -64,7 +57,7 @@ public:
                  .letterbox{database_, options_.now},
                  .mailbox{options_.data / "mail", options_.log}} {
         SowSeed();
-        if (!options_.answerer) options_.answerer = ChooseAnswerer(options_.content);
+        if (!options_.answerer) options_.answerer = std::make_shared<talk::Host>(options_.content);
         conversation_ =
             std::make_unique<ConversationDesk>(options_.data, options_.answerer, [this](const std::string& uuid) {
                 std::lock_guard lock(mutex_);

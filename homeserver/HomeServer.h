@@ -19,8 +19,7 @@ struct Options {
     bool cheapPasswords = false;    // hashed in no time and guessed as fast: for tests
     bool control = false;           // lets any program of this machine begin and end troubles, see README.md
 
-    /// Who talks with the children. By itself that is talk::Host; or always the same answers, if the content has them in a
-    /// file "conversation.jsonl", see conversation/FileAnswerer.h.
+    /// Who talks with the children; by itself talk::Host.
     std::shared_ptr<Answerer> answerer;
 
     /// Gets one line for each request and for each mail, see store/Mailbox.h. Nothing in it is private. Called from

@@ -21,7 +21,7 @@ struct Heard {
 };
 
 /// Turns a child's speech into words. It knows the words of the script and the commonest others. Takes half a second to
-/// get ready and a quarter of a gigabyte, and serves one caller at a time.
+/// get ready and 300 megabytes, and serves one caller at a time.
 class Ear final {
 public:
     Ear(const Script& script, const Lexicon& lexicon, bool knowsEverydayTalk);

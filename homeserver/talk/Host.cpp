@@ -126,11 +126,9 @@ public:
         };
         if (answer.isEnd) decide("get_end_conversation");
         if (answer.isGame) decide("test_want_game");
-        if (start_.withAudio)
-            SayAloud(
-                answer.text, say, [this](const std::string& text) { return mouth_->Speak(text); }, Voice::rate);
-        else
-            SayAloud(answer.text, say, nullptr, Voice::rate);
+        Speak speak;
+        if (start_.withAudio) speak = [this](const std::string& sentence) { return mouth_->Speak(sentence); };
+        SayAloud(answer.text, say, speak);
     }
 
     void Interrupt() override { isInterrupted_ = true; }

@@ -4,6 +4,7 @@
 
 #include "homeserver/Base64.h"
 #include "homeserver/speech/Mp3.h"
+#include "homeserver/talk/Voice.h"
 
 namespace homeserver::talk {
 namespace {
@@ -48,23 +49,22 @@ Json Subtitles(const std::string& sentence, double seconds) {
     return line;
 }
 
-void SayAloud(const std::string& text, const Say& say,
-              const std::function<std::vector<std::int16_t>(const std::string&)>& voice, int rate) {
+void SayAloud(const std::string& text, const Say& say, const Speak& speak) {
     // The app waits for 16 kB before it plays: less than half a second at this rate.
     constexpr int kilobits = 320;
-    Mp3 mp3(rate, kilobits);
+    Mp3 mp3(Voice::rate, kilobits);
     std::vector<std::string> sentences = SplitSentences(text);
     for (std::size_t i = 0; i + 1 < sentences.size(); ++i) sentences[i] += ' ';
     for (const std::string& sentence : sentences) {
         Json line = Line("text");
         line["text"] = sentence;
         if (!say(line)) return;
-        if (!voice) continue;
-        const std::vector<std::int16_t> sound = voice(sentence);
-        if (!say(Subtitles(sentence, double(sound.size()) / rate)) || !SaySound(mp3.Write(sound), say)) return;
+        if (!speak) continue;
+        const std::vector<std::int16_t> sound = speak(sentence);
+        if (!say(Subtitles(sentence, double(sound.size()) / Voice::rate)) || !SaySound(mp3.Write(sound), say)) return;
     }
-    if (!say(Line("text_complete")) || !voice) return;
-    const std::vector<std::int16_t> silence(std::size_t(rate) / 5);  // the app's player leaves out the very last
+    if (!say(Line("text_complete")) || !speak) return;
+    const std::vector<std::int16_t> silence(Voice::rate / 5);  // the app's player leaves out the very last
     if (SaySound(mp3.Write(silence) + mp3.Finish(), say)) say(Line("audio_complete"));
 }
 

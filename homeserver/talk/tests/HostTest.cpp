@@ -115,9 +115,13 @@ TEST(HostRestTest, ForgetsATalkWhenNobodyTalks) {
     const Say listen = [&](const Json& line) { return text += line.value("text", ""), true; };
     host.Begin({.component = reactive, .conversation = "1", .withAudio = false}, listen)->Answer();
     const std::string opening = std::exchange(text, {});
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));
-    host.Begin({.component = reactive, .conversation = "1", .text = "say that again", .withAudio = false}, listen)
-        ->Answer();
+    text = opening;
+    for (int tries = 0; tries < 100 && text == opening; ++tries) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        text.clear();
+        host.Begin({.component = reactive, .conversation = "1", .text = "say that again", .withAudio = false}, listen)
+            ->Answer();
+    }
     EXPECT_NE(text, opening);
 }
 

@@ -59,5 +59,24 @@ TEST_F(WindowTest, TouchesHitWhenTheWindowIsMadeWideAndNarrow) {
     }
 }
 
+TEST_F(WindowTest, APictureToKeepLeavesTheNextFrameWhole) {
+    engine::App app({.name = "quillmont", .mute = true, .data = folder / "app"});
+    SDL_SetWindowSize(app.screen.Window(), 270, 480);
+    engine::HandleWindowEvents(app);
+    app.world.Build("Sky", [](engine::Scene& scene) {
+        engine::Object& page = scene.Add("Page");
+        page.Add<engine::Canvas>();
+        engine::Object& sky = page.Add("Sky");
+        sky.GetTransform().Stretch();
+        sky.Add<engine::Picture>();
+    });
+    app.Step();
+    app.Draw();
+    EXPECT_EQ(app.screen.PixelWidth(), app.screen.Width());
+    app.world.FindObject("Sky")->Get<engine::Picture>()->SetColor({1, 0, 0, 1});
+    app.Step();  // copies only what the small window has room for
+    EXPECT_EQ(app.screen.PixelWidth(), 270);
+}
+
 }  // namespace
 }  // namespace app

@@ -3,6 +3,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/show/Picture.h"
 #include "shell/courses/LessonsBlockScript.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Look.h"
 #include "ui/Slab.h"
 #include "ui/movements/ButtonCTAAnimationScript.h"
@@ -75,7 +76,7 @@ std::optional<Vec2> TrialChild::HandTip() {
 
 /// Where it rests first, and how far it goes from there.
 std::optional<TrialChild::Gesture> TrialChild::WatchHand() {
-    constexpr double kPatience = 4;
+    constexpr double kPatience = 4.5;
     constexpr int kRest = 6;  // frames
     const float near = 3 * Scale(), farEnough = 90 * Scale();
     std::optional<Vec2> last = HandTip();
@@ -92,6 +93,8 @@ std::optional<TrialChild::Gesture> TrialChild::WatchHand() {
             gesture = {*tip, *tip};
         } else if (Distance(*tip, gesture.from) > Distance(gesture.to, gesture.from)) {
             gesture.to = *tip;
+        } else if (Distance(gesture.to, gesture.from) > farEnough && Distance(*tip, gesture.from) < near) {
+            break;  // it begins again
         }
         last = tip;
     }
@@ -102,6 +105,7 @@ std::optional<TrialChild::Gesture> TrialChild::WatchHand() {
 bool TrialChild::Glows(Vec2 point) {
     const Graphic* touched = stage_.Touched(point);
     for (const Object* at = touched ? &touched->GetObject() : nullptr; at; at = at->Parent()) {
+        if (at->Get<shell::TTSButton>()) return false;  // green while it reads: nothing to end
         const auto* slab = at->Get<ui::Slab>();
         const auto* lesson = at->Get<shell::LessonsBlockScript>();
         if (slab && slab->Look().top == ui::tone::go.top) return true;

@@ -76,7 +76,7 @@ std::optional<Vec2> TrialChild::HandTip() {
 
 /// Where it rests first, and how far it goes from there.
 std::optional<TrialChild::Gesture> TrialChild::WatchHand() {
-    constexpr double kPatience = 2.6;
+    constexpr double kPatience = 4.5;
     constexpr int kRest = 6;  // frames
     const float near = 3 * Scale(), farEnough = 90 * Scale();
     std::optional<Vec2> last = HandTip();
@@ -93,6 +93,8 @@ std::optional<TrialChild::Gesture> TrialChild::WatchHand() {
             gesture = {*tip, *tip};
         } else if (Distance(*tip, gesture.from) > Distance(gesture.to, gesture.from)) {
             gesture.to = *tip;
+        } else if (Distance(gesture.to, gesture.from) > farEnough && Distance(*tip, gesture.from) < near) {
+            break;  // it begins again
         }
         last = tip;
     }

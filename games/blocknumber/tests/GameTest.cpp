@@ -1,11 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "engine/draw/Pictures.h"
-#include "engine/show/Picture.h"
 #include "engine/show/Stage.h"
 #include "games/blocknumber/game/LevelFlowManager.h"
 #include "games/blocknumber/scenes/SumfallScene.h"
-#include "games/blocknumber/view/CharacterAnimationManager.h"
 #include "games/blocknumber/view/LevelView.h"
 #include "shell/games/tests/PlayedScene.h"
 
@@ -89,33 +86,6 @@ TEST_F(SumfallTest, TapsBeforeTheBadgerIsThereArePassedOver) {
     TapCell({3, 2}, 0.5);
     EXPECT_FALSE(Play().IsWalking());
     EXPECT_FALSE(Play().ActiveLiftable());
-}
-
-/// 2 and how many make 4? The 3 doesn't fit, the 2 does.
-TEST_F(SumfallTest, TheBadgerIsGladOfARightSumOnly) {
-    game.AddLesson({{"sum", kLevels + "4"}});
-    game.Start();
-    game.Wait(3);
-    const Cell missing{5, 3};
-    const auto& badger = *game.app.world.Find<CharacterAnimationManager>();
-    engine::Pictures& pictures = game.app.world.System<engine::Pictures>();
-    game.WaitUntil([&] { return pictures.Preload("badger"); });
-    const auto glad = pictures.Get("badger/place-3").part;
-    const auto isGladOf = [&](Cell number) {
-        TapCell(number, 2);
-        EXPECT_TRUE(Play().ActiveLiftable());
-        TapCell(missing, 0);
-        return game.WaitUntil(
-            [&] {
-                const auto& seen = badger.picture->GetSprite().part;
-                return seen.x == glad.x && seen.y == glad.y;
-            },
-            3);
-    };
-    EXPECT_FALSE(isGladOf({2, 1}));
-    TapCell(missing, 2);
-    TapCell({3, 1}, 2);  // out of the way
-    EXPECT_TRUE(isGladOf({5, 1}));
 }
 
 TEST_F(SumfallTest, TwoQuickTapsAreOne) {

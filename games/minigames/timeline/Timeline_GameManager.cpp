@@ -125,12 +125,16 @@ Routine<> Timeline_GameManager::SendBackWrongOnes() {
     for (std::size_t i = 0; i < anchors_.size(); ++i)
         if (!IsRight(i)) ui::ShakeHead(*anchors_[i]->whoIsBlocking);
     co_await Seconds(0.6);
+    std::optional<std::size_t> next;
     for (std::size_t i = 0; i < anchors_.size(); ++i) {
         if (IsRight(i)) continue;
+        if (!next) next = i;
         anchors_[i]->whoIsBlocking->GoBack();
         anchors_[i]->whoIsBlocking = {};
     }
     phase_ = Phase::Playing;
+    // One step further: whoever can't read finds the rest, too.
+    ShowDrag(*hand, allPrefabs_[*next]->startPosition, anchors_[*next]->GetTransform().Position());
 }
 
 Routine<> Timeline_GameManager::LevelCompleted() {

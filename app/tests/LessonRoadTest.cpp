@@ -21,12 +21,14 @@
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
 #include "hub/world/PlayerMovement.h"
+#include "shell/courses/CoursesMapManager.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
 #include "shell/main/AppManager.h"
 #include "shell/screens/AdventureSelection.h"
 #include "shell/screens/ChildSelection.h"
 #include "shell/screens/Spaces.h"
+#include "ui/ListStickinessController.h"
 
 namespace app {
 namespace {
@@ -57,11 +59,14 @@ public:
         played.Tap("Play");
         played.WaitFor("DoorMath");
     }
-    /// As far as the pages of a lesson, or the game of a challenge. The child is new on this device.
-    void EnterLesson(const std::string& subject, const std::string& name) {
+    void OpenSubject(const std::string& subject) {
         EnterHall();
         Find<shell::Spaces>().OnSubjectDoorSelected.Raise(subject);  // some doors are a walk away
         HearStudyBuddy();
+    }
+    /// As far as the pages of a lesson, or the game of a challenge. The child is new on this device.
+    void EnterLesson(const std::string& subject, const std::string& name) {
+        OpenSubject(subject);
         played.Tap(name);
     }
     /// Who welcomes a child to its first subject.
@@ -358,7 +363,12 @@ TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {
         Device phone(folder / "phone", server.Address());
         for (int lesson = 1; lesson <= 4; ++lesson)
             phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(kCoding, 1, lesson));
-        phone.EnterLesson("Coding", "Lesson5");
+        phone.OpenSubject("Coding");
+        phone.played.WaitFor("Lesson5");
+        phone.played.Wait(1);
+        phone.Find<shell::CoursesMapManager>().list->MoveTo(0);  // the next course is open already
+        phone.played.Wait(1);
+        phone.played.Tap("Lesson5");
         phone.AwaitGame();
         Tinkerpaw::CodingGame& game = phone.Find<TinkerpawDataHolder>().Game();
         game.Run("_turn_left\n");

@@ -150,8 +150,6 @@ TEST_F(StartTest, BeginsAnewWhenALoginThatCameToNothingHasChangedTheRegion) {
 TEST_F(StartTest, LetsAFamilyPlayWithoutAnAccountAndGreetsItByNameNextTime) {
     Start();
     Tap("Next");
-    ASSERT_TRUE(AwaitText("Nice to meet you!"));
-    Tap("Next");
     Tap("JustPlay");
     Tap("Next");
     Tap("ChildName");

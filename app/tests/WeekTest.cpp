@@ -101,6 +101,16 @@ protected:
             Wait(1.2);
         }
     }
+    /// To the course before.
+    void TurnBack() {
+        run_->touches.Press(0, {1000, 480});
+        for (float x = 1100; x <= 1700; x += 100) {
+            run_->touches.Move(0, {x, 480});
+            run_->app.Step();
+        }
+        run_->touches.Release(0, {1700, 480});
+        Wait(1.5);
+    }
     void TapAt(engine::Vec2 place) {
         run_->touches.Press(0, place);
         Wait(0.1);
@@ -264,6 +274,7 @@ TEST_F(WeekTest, AFamilyKeepsTheApp) {
     Tap("DoorCoding");
     for (const char* lesson : {"Lesson1", "Lesson2", "Lesson3", "Lesson4"}) PassLesson(lesson);
     Wait(5);
+    TurnBack();  // the next course is open already
     Tap("Lesson5");
     ProgramRobot();
     TapAll({"Continue", "Back"});

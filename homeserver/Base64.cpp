@@ -2,6 +2,8 @@
 
 #include <sodium.h>
 
+#include "homeserver/http/Refusal.h"
+
 namespace homeserver {
 
 std::string ToBase64(const std::string& bytes) {
@@ -10,6 +12,16 @@ std::string ToBase64(const std::string& bytes) {
                       sodium_base64_VARIANT_ORIGINAL);
     text.pop_back();  // the end mark
     return text;
+}
+
+std::string FromBase64(const std::string& text) {
+    std::string bytes(text.size(), 0);
+    std::size_t count = 0;
+    if (sodium_base642bin(reinterpret_cast<unsigned char*>(bytes.data()), bytes.size(), text.data(), text.size(),
+                          nullptr, &count, nullptr, sodium_base64_VARIANT_ORIGINAL) != 0)
+        throw Refusal{400, "This isn't base64."};
+    bytes.resize(count);
+    return bytes;
 }
 
 }  // namespace homeserver

@@ -1,7 +1,6 @@
 #include "homeserver/conversation/TurnLines.h"
 
-#include <sodium.h>
-
+#include "homeserver/Base64.h"
 #include "homeserver/http/Refusal.h"
 
 namespace homeserver {
@@ -10,16 +9,6 @@ namespace {
 std::string Text(const Json& json, const char* key) {
     const auto found = json.find(key);
     return found != json.end() && found->is_string() ? found->get<std::string>() : "";
-}
-
-std::string FromBase64(const std::string& text) {
-    std::string bytes(text.size(), 0);
-    std::size_t count = 0;
-    if (sodium_base642bin(reinterpret_cast<unsigned char*>(bytes.data()), bytes.size(), text.data(), text.size(),
-                          nullptr, &count, nullptr, sodium_base64_VARIANT_ORIGINAL) != 0)
-        throw Refusal{400, "This is no sound."};
-    bytes.resize(count);
-    return bytes;
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "games/grid3d/board/PlayerDeathAnimation.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace grid3d {

@@ -7,6 +7,7 @@
 #include "engine/show/Stage.h"
 #include "engine/solid/SolidView.h"
 #include "engine/touch/Touches.h"
+#include "foundation/screens/ScreenSwapper.h"
 #include "games/grid3d/board/GridMng.h"
 #include "games/grid3d/presentation/Scenery.h"
 
@@ -67,7 +68,8 @@ void BoardView::OnLateUpdate() {
     for (PlacedPiece& piece : pieces_) piece.position = Seen(piece.position);
     pieces_.insert(pieces_.end(), surroundings_.begin(), surroundings_.end());
     const Vec2 screen = GetWorld().System<Stage>().Screen();
-    view->SetCamera(camera_.Update(float(GetWorld().clock.realDelta), screen.x / screen.y));
+    const bool isCovered = foundation::ScreenSwapper::IsAnimating;
+    view->SetCamera(camera_.Update(isCovered ? 0 : float(GetWorld().clock.realDelta), screen.x / screen.y));
     view->SetLight(LightOf(grid->board, camera_.Won()));
     view->SetPieces(pieces_);
 }

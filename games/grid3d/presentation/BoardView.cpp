@@ -134,15 +134,16 @@ void BoardView::OnClick(const Touch& touch) {
 
 void BoardView::OnDrag(const Touch& touch) {
     constexpr float kDeadZone = .05f;  // of the screen
-    if (grid->IsOver()) return;
+    const bool isPrototype = grid->CurrGameMode == GameMode::POC;
+    if (grid->IsOver() || (isPrototype && grid->selection.Selected())) return;
     const Vec2 screen = GetWorld().System<Stage>().Screen();
     const auto part = [&screen](Vec2 pixels) { return Vec2{pixels.x / screen.x, pixels.y / screen.y}; };
     const std::vector<Touch> fingers = GetWorld().System<Touches>().Down();
-    if (fingers.size() == 1) {
+    if (fingers.size() == (isPrototype ? 2 : 1)) {
         if (turns_) camera_.Turn(part(touch.delta));
         turns_ = turns_ || part(touch.position - touch.start).Length() > kDeadZone;
     }
-    if (fingers.size() != 2) return;
+    if (fingers.size() != (isPrototype ? 3 : 2)) return;
     const Touch& other = fingers[0].finger == touch.finger ? fingers[1] : fingers[0];
     const float now = Distance(touch.position, other.position);
     const float before = Distance(touch.position - touch.delta, other.position);

@@ -8,23 +8,29 @@
 #include "ui/Page.h"
 
 namespace grid3d {
+namespace {
 
-void BuildGlimmer(engine::Scene& scene) {
+ProgressTracker& AddGame(engine::Scene& scene) {
     auto& tracker = scene.Add("ProgressTracker").Add<ProgressTracker>();
     engine::Object& sounds = scene.Add("Sounds");
     tracker.sounds = sounds.Add<GlimmerSounds>();
     tracker.soundSwitches = sounds.Add<SoundManager>();
+    return tracker;
 }
-
-namespace {
 
 /// The same game for whoever makes levels: it shows how ways are searched.
 void BuildGlimmerPaths(engine::Scene& scene) {
-    BuildGlimmer(scene);
+    AddGame(scene);
     ui::Page(scene, "Paths", engine::Canvas::kLandscape, 1).Add<PathfindingDebugStepVisual>();
 }
 
+/// How the game began, for whoever tries out ideas: one chooses each thing, magnets take all metal and keep it, and the
+/// camera turns under two fingers and comes closer under three, as long as nothing is selected.
+void BuildGlimmerPrototype(engine::Scene& scene) { AddGame(scene).mode = GameMode::POC; }
+
 }  // namespace
+
+void BuildGlimmer(engine::Scene& scene) { AddGame(scene); }
 
 void AddScenes(engine::World& world) {
     engine::SceneRecipe recipe{.build = BuildGlimmer,
@@ -34,6 +40,8 @@ void AddScenes(engine::World& world) {
     world.AddRecipe("Glimmer", recipe);
     recipe.build = BuildGlimmerPaths;
     world.AddRecipe("GlimmerPaths", recipe);
+    recipe.build = BuildGlimmerPrototype;
+    world.AddRecipe("GlimmerPrototype", recipe);
 }
 
 }  // namespace grid3d

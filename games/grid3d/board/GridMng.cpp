@@ -14,7 +14,7 @@ constexpr float kFloatHeight = -4.6f;   // of wood
 
 }  // namespace
 
-GridMng::GridMng(const LevelData& level) : board(level) {
+GridMng::GridMng(const LevelData& level, GameMode mode) : board(level), CurrGameMode(mode) {
     const auto open = [this](int number) { ++openers_[number]; };
     const auto close = [this](int number) { --openers_[number]; };
     notifications.GateBtPressAttempt.Add(open);
@@ -25,6 +25,7 @@ GridMng::GridMng(const LevelData& level) : board(level) {
     movement.RobotGotToEndDoor.Add([this] { isAtEndDoor_ = true; });
     AddGates();
 
+    if (mode == GameMode::POC) return;
     ObjInfo* first = level.PositionToSelect ? board.GetNode(*level.PositionToSelect)->aboveBlockGO : nullptr;
     if (!first || !Select(*first)) Select(board.Robot());
 }
@@ -102,6 +103,7 @@ void GridMng::HandlePress(Cell cell) {
     if (node->aboveBlockGO && Select(*node->aboveBlockGO)) return;
     // With nothing in hand that could go there, the child means the robot.
     const ObjInfo* selected = selection.Selected();
+    if (CurrGameMode == GameMode::POC && !selected) return;
     if (!selected || selected->objType == ObjType::Magnet) Select(board.Robot());
     if (!movement.HandleGridStepPressed(cell)) notifications.OnSound.Raise(GlimmerSound::Refused);
 }

@@ -16,6 +16,10 @@
 namespace grid3d {
 
 enum class GlimmerDeath { Hole, Laser };
+enum class GameMode {
+    POC,  // the prototype, for whoever makes the game: nothing is selected by itself
+    GLV,
+};
 
 /// What happens on a board by itself, such as warmth, lasers and magnets.
 class BoardPart {
@@ -46,7 +50,9 @@ public:
 
     bool robotIsAtWork = false;  // it warms or cools what is around it; for its pose
 
-    explicit GridMng(const LevelData& level);
+    const GameMode CurrGameMode;
+
+    explicit GridMng(const LevelData& level, GameMode mode = GameMode::GLV);
     GridMng(const GridMng&) = delete;
     GridMng& operator=(const GridMng&) = delete;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Signal.h"
+#include "games/grid3d/board/Mailbox.h"
 
 namespace grid3d {
 
@@ -31,6 +32,7 @@ struct NotifCenter {
     engine::Signal<int> GateReceiverOnAttempt;
     engine::Signal<int> GateReceiverOffAttempt;
     engine::Signal<GlimmerSound> OnSound;
+    Mailbox mailbox;
 };
 
 }  // namespace grid3d

@@ -16,7 +16,7 @@ constexpr float kStepsInSecond = 4, kBob = .6f;
 std::string_view PlayerAnimations::WantedPose() const {
     const ObjInfo& robot = grid_.board.Robot();
     if (robot.isStuckInHole) return "stuck";
-    if (robot.isHitByLaser) return "hit";
+    if (robot.isHitByLaser) return robot.look[0].lean.x == 0 ? "hit" : "fallen";
     if (grid_.IsWon()) return "win";
     if (robot.mover.IsMoving()) return "go";
     if (grid_.robotIsAtWork) return "work";

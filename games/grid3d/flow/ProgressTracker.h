@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/Component.h"
+#include "games/grid3d/board/GridMng.h"
 #include "games/grid3d/level/LevelData.h"
 #include "shell/games/IGame.h"
 #include "shell/games/LessonHandOff.h"
@@ -20,6 +21,7 @@ public:
 
     engine::Ref<GlimmerSounds> sounds;
     engine::Ref<SoundManager> soundSwitches;
+    GameMode mode = GameMode::GLV;
 
     // For the screens of an attempt. While another one is on its way, nothing more happens.
 

@@ -5,6 +5,7 @@
 #include "engine/core/World.h"
 #include "engine/show/Picture.h"
 #include "games/grid3d/matter/Particles.h"
+#include "games/grid3d/matter/ParticlesInTube.h"
 #include "games/grid3d/matter/SliderUI.h"
 #include "games/grid3d/matter/TemperaturePlayer.h"
 #include "ui/Corners.h"
@@ -26,6 +27,7 @@ public:
     Ref<SliderUI> panel;
     Ref<Object> button, sign;
     Ref<Particles> particles;  // in place of the sign while the robot is at work
+    Ref<ParticlesInTube> tube;
 
     void OnClick() {
         if (warmth->IsActive()) return warmth->Close();
@@ -38,6 +40,7 @@ private:
     void OnUpdate() override {
         if (grid->IsOver()) button->SetActive(false);
         particles->SetTemperature(warmth->Temperature());
+        tube->SetTemperature(warmth->Temperature());
         panel->number->SetColor(ColorOf(warmth->Temperature()));
         if (warmth->IsActive() == panel->IsShown()) return;
         sign->SetActive(!warmth->IsActive());
@@ -64,6 +67,7 @@ void AddTempControl(Object& page, GridMng& grid) {
                                        .min = TemperaturePlayer::kMinTemp,
                                        .max = TemperaturePlayer::kMaxTemp});
     control.panel->slider->onChange.Bind([warmth = control.warmth](float degrees) { warmth->SetTemperature(degrees); });
+    control.tube = control.panel->slider->GetObject().FindBelow("Track")->Add<ParticlesInTube>();
     control.button =
         ui::CornerButton(
             page, ui::Corner::BottomEnd,

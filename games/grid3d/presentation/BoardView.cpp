@@ -7,6 +7,7 @@
 #include "engine/show/Stage.h"
 #include "engine/solid/SolidView.h"
 #include "engine/touch/Touches.h"
+#include "foundation/screens/ScreenSwapper.h"
 #include "games/grid3d/board/GridMng.h"
 #include "games/grid3d/presentation/Scenery.h"
 
@@ -67,7 +68,8 @@ void BoardView::OnLateUpdate() {
     for (PlacedPiece& piece : pieces_) piece.position = Seen(piece.position);
     pieces_.insert(pieces_.end(), surroundings_.begin(), surroundings_.end());
     const Vec2 screen = GetWorld().System<Stage>().Screen();
-    view->SetCamera(camera_.Update(float(GetWorld().clock.realDelta), screen.x / screen.y));
+    const bool isCovered = foundation::ScreenSwapper::IsAnimating;
+    view->SetCamera(camera_.Update(isCovered ? 0 : float(GetWorld().clock.realDelta), screen.x / screen.y));
     view->SetLight(LightOf(grid->board, camera_.Won()));
     view->SetPieces(pieces_);
 }
@@ -132,15 +134,16 @@ void BoardView::OnClick(const Touch& touch) {
 
 void BoardView::OnDrag(const Touch& touch) {
     constexpr float kDeadZone = .05f;  // of the screen
-    if (grid->IsOver()) return;
+    const bool isPrototype = grid->CurrGameMode == GameMode::POC;
+    if (grid->IsOver() || (isPrototype && grid->selection.Selected())) return;
     const Vec2 screen = GetWorld().System<Stage>().Screen();
     const auto part = [&screen](Vec2 pixels) { return Vec2{pixels.x / screen.x, pixels.y / screen.y}; };
     const std::vector<Touch> fingers = GetWorld().System<Touches>().Down();
-    if (fingers.size() == 1) {
+    if (fingers.size() == (isPrototype ? 2 : 1)) {
         if (turns_) camera_.Turn(part(touch.delta));
         turns_ = turns_ || part(touch.position - touch.start).Length() > kDeadZone;
     }
-    if (fingers.size() != 2) return;
+    if (fingers.size() != (isPrototype ? 3 : 2)) return;
     const Touch& other = fingers[0].finger == touch.finger ? fingers[1] : fingers[0];
     const float now = Distance(touch.position, other.position);
     const float before = Distance(touch.position - touch.delta, other.position);

@@ -13,8 +13,15 @@ namespace {
 
 constexpr float kTilt = 47, kLowest = 30, kHighest = 72;  // degrees
 constexpr float kLens = 24, kNarrowest = 16, kWidest = 32;
-constexpr float kDegreesAcross = 200, kDegreesUp = 90;  // for a finger that goes all over the screen
-constexpr float kWinTime = 1.2f;
+constexpr float kDegreesAcross = 200, kDegreesUp = 90;                   // for a finger that goes all over the screen
+constexpr float kStartDelay = .25f, kIntroTime = .75f, kWinTime = 1.2f;  // seconds
+
+/// From the one to the other, slowly at both ends.
+OrbitCamera Between(const OrbitCamera& from, const OrbitCamera& to, float part) {
+    const float t = part * part * (3 - 2 * part);
+    return {Lerp(from.look, to.look, t), Lerp(from.orbit, to.orbit, t), Lerp(from.tilt, to.tilt, t),
+            Lerp(from.distance, to.distance, t), Lerp(from.lens, to.lens, t)};
+}
 
 }  // namespace
 
@@ -32,6 +39,15 @@ void CameraController::SetupTarget(const Board& board) {
     KeepDistance();
     wantedLens_ = kLens;
     won_ = -1;
+    begun_ = 0;
+}
+
+OrbitCamera CameraController::IntroCam() const {
+    OrbitCamera intro = camera_;
+    intro.orbit -= 20;
+    intro.tilt = 64;
+    intro.distance *= 1.35f;
+    return intro;
 }
 
 /// So far away that the board fills this much of the screen's width, and that all is seen which can stand on it.
@@ -73,19 +89,17 @@ void CameraController::EnableWinCam(Vec3 robot, float turn) {
     won_ = 0;
 }
 
-const OrbitCamera& CameraController::Update(float seconds, float aspect) {
+OrbitCamera CameraController::Update(float seconds, float aspect) {
     if (won_ >= 0) {
-        if (won_ < 1) won_ = std::min(1.f, won_ + seconds / kWinTime);
-        const float t = won_ * won_ * (3 - 2 * won_);
-        camera_ = {Lerp(from_.look, winner_.look, t), Lerp(from_.orbit, winner_.orbit, t),
-                   Lerp(from_.tilt, winner_.tilt, t), Lerp(from_.distance, winner_.distance, t),
-                   Lerp(from_.lens, winner_.lens, t)};
-        return camera_;
+        won_ = std::min(1.f, won_ + seconds / kWinTime);
+        return camera_ = Between(from_, winner_, won_);
     }
     if (std::exchange(aspect_, aspect) != aspect) KeepDistance();
     const float left = wantedLens_ - camera_.lens;
     camera_.lens = std::abs(left) < .02f ? wantedLens_ : camera_.lens + left * std::min(1.f, seconds * 14);
-    return camera_;
+    begun_ += seconds;
+    if (begun_ >= kStartDelay + kIntroTime) return camera_;
+    return Between(IntroCam(), camera_, std::max(0.f, begun_ - kStartDelay) / kIntroTime);
 }
 
 }  // namespace grid3d

@@ -6,7 +6,7 @@
 #include "engine/core/World.h"
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
-#include "games/grid3d/board/GridMng.h"
+#include "games/grid3d/board/GridDataHistoryMng.h"
 #include "games/grid3d/presentation/BoardView.h"
 #include "ui/Labels.h"
 #include "ui/Slab.h"
@@ -28,6 +28,7 @@ void PathfindingDebugStepVisual::Setup(BoardView& board) {
     squares_.clear();
     snapshots_.clear();
     board.grid->movement.snapshots = &found_;
+    board.grid->Add<GridDataHistoryMng>();
     for (int x = 0; x < board.grid->board.Width(); ++x)
         for (int y = 0; y < board.grid->board.Height(); ++y) {
             Object& plate = GetObject().Add("Square");

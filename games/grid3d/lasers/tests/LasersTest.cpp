@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "games/grid3d/board/PlayerDeathAnimation.h"
 #include "games/grid3d/lasers/LaserManager.h"
 #include "games/grid3d/tests/PlayedGrid.h"
 
@@ -135,6 +136,23 @@ TEST(LasersTest, IceInTheLightCanNotBeSaved) {
     EXPECT_EQ(Beams(played)[0].length, 0);
     played.Wait(5);
     EXPECT_EQ(Beams(played)[0].length, 1);
+}
+
+TEST(LasersTest, TheRobotFallsOnItsBackWhereThereIsRoom) {
+    const struct {
+        const char* behind;
+        bool lies;
+    } cases[] = {{"100000000", true}, {"100001000", false}, {"200000000", false}};
+    for (const auto& c : cases) {
+        GridMng grid(ReadLevel(std::string("100000000 ") + c.behind + "\n100009000 100008000"));
+        AddLasers(grid);
+        grid.Add<PlayerDeathAnimation>();
+        for (int i = 0; i < 120; ++i) grid.Update(1 / 60.f);
+        const engine::PlacedPiece robot = grid.board.Robot().look[0];
+        EXPECT_EQ(robot.lean.x == -90, c.lies) << c.behind;
+        grid.Update(1);
+        EXPECT_EQ(grid.board.Robot().look[0], robot) << "it has come to rest";
+    }
 }
 
 }  // namespace

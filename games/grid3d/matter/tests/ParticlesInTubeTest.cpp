@@ -1,0 +1,34 @@
+#include "games/grid3d/matter/ParticlesInTube.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/bodies/Body.h"
+#include "foundation/tests/PlayedApp.h"
+
+namespace grid3d {
+namespace {
+
+TEST(ParticlesInTubeTest, NoneGetsOutHoweverWarmItIs) {
+    constexpr float kLength = 388, kWidth = 92;
+    foundation::PlayedApp played;
+    ParticlesInTube* tube = nullptr;
+    played.app.world.Build("Tube", [&tube](engine::Scene& scene) {
+        engine::Object& object = scene.Add("Tube");
+        object.GetTransform().SetSize({kLength, kWidth});
+        tube = &object.Add<ParticlesInTube>();
+    });
+    for (const int degrees : {-110, 20, 110}) {
+        tube->SetTemperature(degrees);
+        played.Wait(10);
+        const auto particles = tube->GetObject().GetAllInChildren<engine::Body>();
+        ASSERT_GT(particles.size(), 1u);
+        for (const engine::Body* particle : particles) {
+            const engine::Vec2 place = particle->GetTransform().WorldPosition();
+            EXPECT_LT(std::abs(place.x), kLength / 2) << degrees;
+            EXPECT_LT(std::abs(place.y), kWidth / 2) << degrees;
+        }
+    }
+}
+
+}  // namespace
+}  // namespace grid3d

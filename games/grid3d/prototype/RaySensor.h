@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "games/grid3d/board/Board.h"
+
+namespace grid3d {
+
+/// Looks around with rays, to where things really are: also those on their way from one cell to the next.
+class RaySensor final {
+public:
+    int range = 1;                 // cells
+    bool checkDownAround = false;  // where it sees nothing, also down into the cell beside it
+
+    /// What it sees from the place of this thing: at most one each up, down, right and left of it on the board.
+    std::vector<ObjInfo*> Scan(Board& board, const ObjInfo& from) const;
+};
+
+}  // namespace grid3d

@@ -3,6 +3,8 @@
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Graphic.h"
+#include "shell/tutorials/Spotlight.h"
+#include "ui/Look.h"
 
 namespace shell {
 
@@ -23,8 +25,28 @@ void OutlineBreathAnimation::OnCreate() {
 void OutlineBreathAnimation::Show(bool on) {
     if (glow) glow->SetActive(on);
     if (!canUseOverlay) return;
-    HighlightOverlay::CallOverlay(GetWorld(), on);
     if (mask) mask->SetActive(on);
+    HighlightOverlay::CallOverlay(GetWorld(), on);
+}
+
+OutlineBreathAnimation& AddHighlight(engine::Object& area, engine::Object& target) {
+    constexpr float kWidth = 14;
+    constexpr double kBreath = 0.7;
+    engine::BuildScope building(area.GetWorld());
+    engine::Object& object = area.Add("Highlight");
+    object.GetTransform().Stretch();
+    auto& highlight = object.Add<OutlineBreathAnimation>();
+    engine::Object& hole = AddHole(object, target);
+    highlight.mask = hole;
+    engine::Object& dark = AddDark(hole, 0);
+    dark.Add<HighlightOverlay>().image = *dark.Get<engine::Graphic>();
+
+    engine::Object& glow = hole.Add("Glow");
+    glow.GetTransform().Stretch(-kWidth, -kWidth, -kWidth, -kWidth);
+    ui::AddSlab(glow, ui::Flat(ui::color::sun, 48 + kWidth));
+    engine::Fade(*glow.Get<ui::Slab>(), 0.5f, kBreath).SetEase(engine::Ease::InOutSine).Swing();
+    highlight.glow = glow;
+    return highlight;
 }
 
 }  // namespace shell

@@ -4,7 +4,6 @@
 #include "engine/motion/Moves.h"
 #include "engine/show/Graphic.h"
 #include "shell/tutorials/Spotlight.h"
-#include "ui/Look.h"
 
 namespace shell {
 
@@ -30,8 +29,6 @@ void OutlineBreathAnimation::Show(bool on) {
 }
 
 OutlineBreathAnimation& AddHighlight(engine::Object& area, engine::Object& target) {
-    constexpr float kWidth = 14;
-    constexpr double kBreath = 0.7;
     engine::BuildScope building(area.GetWorld());
     engine::Object& object = area.Add("Highlight");
     object.GetTransform().Stretch();
@@ -40,12 +37,7 @@ OutlineBreathAnimation& AddHighlight(engine::Object& area, engine::Object& targe
     highlight.mask = hole;
     engine::Object& dark = AddDark(hole, 0);
     dark.Add<HighlightOverlay>().image = *dark.Get<engine::Graphic>();
-
-    engine::Object& glow = hole.Add("Glow");
-    glow.GetTransform().Stretch(-kWidth, -kWidth, -kWidth, -kWidth);
-    ui::AddSlab(glow, ui::Flat(ui::color::sun, 48 + kWidth));
-    engine::Fade(*glow.Get<ui::Slab>(), 0.5f, kBreath).SetEase(engine::Ease::InOutSine).Swing();
-    highlight.glow = glow;
+    highlight.glow = AddGlow(hole);
     return highlight;
 }
 

@@ -1,6 +1,7 @@
 #include "shell/tutorials/Spotlight.h"
 
 #include "engine/core/World.h"
+#include "engine/motion/Moves.h"
 #include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
 #include "ui/Look.h"
@@ -35,6 +36,15 @@ Object& AddHole(Object& parent, Object& target) {
     mask.showsGraphic = false;
     hole.Add<Spotlight>().target = target;
     return hole;
+}
+
+Object& AddGlow(Object& hole) {
+    constexpr float kWidth = 14;
+    constexpr double kBreath = 0.7;
+    Object& glow = hole.Add("Glow");
+    glow.GetTransform().Stretch(-kWidth, -kWidth, -kWidth, -kWidth);
+    Fade(ui::AddSlab(glow, ui::Flat(ui::color::sun, 48 + kWidth)), 0.5f, kBreath).SetEase(Ease::InOutSine).Swing();
+    return glow;
 }
 
 Object& AddDark(Object& parent, float alpha) {

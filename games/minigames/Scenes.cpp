@@ -28,8 +28,12 @@ void AddScenes(engine::World& world) {
                                                   .orientation = engine::Orientation::Landscape});
     world.AddRecipe("Trivia_Space_Game_Scene", {.build = Trivia::BuildPlanetarium,
                                                 .pictures = {"trivia-planetarium"},
-                                                .sounds = {"trivia"},
+                                                .sounds = {"trivia", "trivia-space"},
                                                 .orientation = engine::Orientation::Landscape});
+    world.AddRecipe("TriviaLevelCreator", {.build = Trivia::BuildTriviaLevelCreator,
+                                           .pictures = {"trivia-planetarium"},
+                                           .sounds = {"trivia", "trivia-space"},
+                                           .orientation = engine::Orientation::Landscape});
     world.AddRecipe("DragAndDrop", {.build = DragAndDrop::BuildDragAndDropScene,
                                     .pictures = {"assembly"},
                                     .sounds = {"assembly"},

@@ -18,6 +18,9 @@ void AddScenes(engine::World& world) {
                              .pictures = {"maze", "maze-sky"},
                              .sounds = {"maze"},
                              .orientation = engine::Orientation::Landscape});
+    world.AddRecipe("MazeRooms", {.build = Maze::BuildMazeRooms,
+                                  .pictures = {"maze", "maze-sky"},
+                                  .orientation = engine::Orientation::Landscape});
     world.AddRecipe("Trivia", {.build = Trivia::BuildTheatre,
                                .pictures = {"trivia-theatre"},
                                .sounds = {"trivia"},

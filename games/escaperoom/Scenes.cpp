@@ -16,6 +16,10 @@ void AddScenes(engine::World& world) {
                                        .pictures = pictures,
                                        .sounds = {"adventures", "whale"},
                                        .orientation = engine::Orientation::Landscape});
+    world.AddRecipe("HedgehogParty", {.build = EscapeRoom::BuildParty,
+                                      .pictures = pictures,
+                                      .sounds = {"adventures", "party"},
+                                      .orientation = engine::Orientation::Landscape});
 }
 
 }  // namespace escaperoom

@@ -6,6 +6,7 @@
 #include "engine/motion/Moves.h"
 #include "engine/show/Picture.h"
 #include "foundation/events/AppEventSystem.h"
+#include "games/escaperoom/play/BriefManager.h"
 #include "games/escaperoom/play/EscapeCanvas.h"
 #include "games/escaperoom/play/Inventory.h"
 #include "games/escaperoom/play/Speech.h"
@@ -77,7 +78,7 @@ Routine<> AdventureHintManager::ShowFirstUse() {
     if (play_->HasUsedItem() || carried.empty()) co_return;
     co_await Seconds(kTimeToFindOut);
     const auto deed = Guide(*play_).Next();
-    if (deed && deed->kind == Deed::Kind::Use) ShowHand();
+    if (deed && inventory->Find(deed->item)) ShowHand();
 }
 
 void AdventureHintManager::HintButtonClicked() {
@@ -90,14 +91,25 @@ void AdventureHintManager::HintButtonClicked() {
     if (!play_->HasEnded(here) && doneWalls_.insert(here).second) HandleAnalytics();
     if (play_->HasEnded(here) && saidDone_ != here) {  // asked again it tells where to go
         saidDone_ = here;
-        speech->Say("Adventure.Done." + std::to_string(random_.Whole(1, kDoneTexts + 1)));
+        Say("Adventure.Done." + std::to_string(random_.Whole(1, kDoneTexts + 1)), play_->GetAdventure().clue);
         return Nudge();
     }
     const int step = play_->NextStep();
     hints_ = step == step_ ? std::min(hints_ + 1, kHints) : 1;
     step_ = step;
-    speech->Say(play_->GetAdventure().name + ".Hint." + std::to_string(step) + "." + std::to_string(hints_));
+    const Adventure& story = play_->GetAdventure();
+    const bool showsClue = hints_ == 2 && story.steps[std::size_t(step) - 1].wall == here;
+    Say(story.name + ".Hint." + std::to_string(step) + "." + std::to_string(hints_),
+        showsClue ? story.FindWall(here)->clue : "");
     if (hints_ == kHints) ShowHand();
+}
+
+void AdventureHintManager::Say(const std::string& text, const std::string& clue) {
+    if (clue.empty()) {
+        speech->Say(text);
+    } else {
+        briefs->PlayBrief(clue, text);
+    }
 }
 
 /// One line for each wall on which help was asked for.
@@ -123,10 +135,17 @@ Object* AdventureHintManager::ObjectOf(const Deed& deed) const {
     }
 }
 
+Object* AdventureHintManager::PulledBy(const Deed& deed) const {
+    if (deed.item < 0) return nullptr;
+    Object* carried = inventory->Find(deed.item);
+    return carried ? carried : wall->Find(deed.item);
+}
+
 void AdventureHintManager::Nudge() {
     const auto deed = Guide(*play_).Next();
     if (!deed) return;
-    Object* object = deed->kind == Deed::Kind::Use ? inventory->Find(deed->item) : ObjectOf(*deed);
+    Object* pulled = PulledBy(*deed);
+    Object* object = pulled ? pulled : ObjectOf(*deed);
     if (object) Scale(*object, 1.08f, 0.3).SetEase(Ease::InOutSine).Swing(6);
 }
 
@@ -140,10 +159,10 @@ void AdventureHintManager::ShowHand() {
     const Vec2 place = target->GetTransform().WorldPosition();
     hand->SetActive(true);
     hand->GetTransform().SetScale(1);
-    const Object* item = deed->kind == Deed::Kind::Use ? inventory->Find(deed->item) : nullptr;
+    const Object* item = PulledBy(*deed);
     handItem->GetObject().SetActive(item != nullptr);
     if (item) {
-        handItem->SetSprite("items/" + item->Name());
+        handItem->SetSprite(item->Get<Picture>()->GetSprite());
         hand->GetTransform().SetWorldPosition(item->GetTransform().WorldPosition());
         handMovement_ = MoveInWorld(*hand, place, kWay).SetEase(Ease::InOutSine).Repeat(kTimes);
     } else {

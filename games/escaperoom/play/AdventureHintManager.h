@@ -14,6 +14,7 @@ class Picture;
 
 namespace EscapeRoom {
 
+class BriefManager;
 class EscapeCanvas;
 class Inventory;
 class Speech;
@@ -26,6 +27,7 @@ public:
     engine::Ref<engine::Object> button;
     engine::Ref<engine::Object> hand;
     engine::Ref<engine::Picture> handItem;  // that it pulls along
+    engine::Ref<BriefManager> briefs;
     engine::Ref<EscapeCanvas> canvas;
     engine::Ref<Inventory> inventory;
     engine::Ref<Speech> speech;
@@ -46,7 +48,11 @@ private:
     void HandleAnalytics();
 
     engine::Object* ObjectOf(const Deed& deed) const;
+    /// What has to be pulled there; none for a deed without.
+    engine::Object* PulledBy(const Deed& deed) const;
     void Nudge();
+    /// With a picture, if there is one.
+    void Say(const std::string& text, const std::string& clue);
     void ShowHand();
     void HideHand();
 

@@ -30,8 +30,18 @@ void AdventureSoundManager::PlayLoopingSounds(const Playthrough& play) {
     PlayNoises(play);
     if (wall_ == play.WallOfRoom()) return;
     wall_ = play.WallOfRoom();
+    ShowMix();
+}
+
+void AdventureSoundManager::SetLoudness(float loudness) {
+    loudness_ = loudness;
+    ShowMix();
+}
+
+void AdventureSoundManager::ShowMix() {
     StopFading();
-    for (const auto& [name, speaker] : walls) FadeTo(*speaker, name == wall_ ? 1 : 0);
+    FadeTo(*mainMusic, loudness_);
+    for (const auto& [name, speaker] : walls) FadeTo(*speaker, name == wall_ ? loudness_ : 0);
 }
 
 void AdventureSoundManager::PlayNoises(const Playthrough& play) {

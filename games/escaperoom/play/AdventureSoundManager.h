@@ -24,16 +24,20 @@ public:
     void Begin();
     /// What is heard where the child is now. What is seen from close by sounds like its wall.
     void PlayLoopingSounds(const Playthrough& play);
+    /// Of the music, from 0 to 1, until it is set again.
+    void SetLoudness(float loudness);
     void EndMessageSounds();
     void EndChord();
 
 private:
+    void ShowMix();
     void FadeTo(engine::Speaker& speaker, float volume);
     void StopFading();
     void PlayNoises(const Playthrough& play);
 
     std::vector<engine::Tween> fades_;
     std::string wall_;
+    float loudness_ = 1;
     std::map<std::string, engine::Ref<engine::Speaker>> bgNoises_;
 };
 

@@ -10,11 +10,11 @@
 #include "engine/draw/Pictures.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Group.h"
-#include "engine/show/Picture.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/log/Logger.h"
 #include "games/escaperoom/play/AdventureHintManager.h"
 #include "games/escaperoom/play/AdventureSoundManager.h"
+#include "games/escaperoom/play/BriefManager.h"
 #include "games/escaperoom/play/EscapeCanvas.h"
 #include "games/escaperoom/play/Inventory.h"
 #include "games/escaperoom/play/RoomPictures.h"
@@ -63,8 +63,12 @@ Routine<> EscapeRoomManager::BeginWhenLoaded() {
     soundManager->Begin();
     if (auto* host = GetWorld().Find<shell::AdventureHost>(true)) host->AdventureLoaded(*this);
     BeginTalk("Opening", play_->GetAdventure().opening, [this] {
-        StartRoutine(CountTime());
-        hints->EnterAdventure(*play_);
+        const std::string& brief = play_->GetAdventure().brief;
+        const auto begin = [this] {
+            StartRoutine(CountTime());
+            hints->EnterAdventure(*play_);
+        };
+        brief.empty() ? begin() : briefs->PlayBrief(brief, play_->GetAdventure().name + ".Brief", begin);
     });
 }
 
@@ -84,9 +88,19 @@ void EscapeRoomManager::FollowStory() {
         Play("take");
         foundation::AppEventSystem::Invoke(foundation::EventID::Games::AdventureItemGet);
     });
-    play_->onSound.Add(*this, [this](const std::string& sound) {
-        hasSound_ = true;
-        GetWorld().System<ui::SoundEffects>().Play(sound);
+    play_->onReplace.Add(*this, [this](int item, int other) {
+        inventory->ReplaceItem(item, other, play_->GetAdventure().things[other].name);
+        Play("take");
+        speech->Say(play_->GetAdventure().name + ".Item." + play_->GetAdventure().things[other].name);
+    });
+    play_->onPlace.Add(*this, [this](int thing) { drawer->Place(*play_, thing); });
+    play_->onMusic.Add(*this, [this](float percent) { soundManager->SetLoudness(percent / 100); });
+    play_->onSound.Add(*this, [this](const std::string& sound, float delay) {
+        hasSound_ = delay == 0;
+        StartRoutine([this, sound, delay]() -> Routine<> {
+            if (delay > 0) co_await Seconds(delay);
+            GetWorld().System<ui::SoundEffects>().Play(sound);
+        });
     });
     play_->onSee.Add(*this, [this] {
         if (play_->IsClose()) {
@@ -101,6 +115,8 @@ void EscapeRoomManager::FollowStory() {
 void EscapeRoomManager::FollowFingers() {
     drawer->answers = [this](int thing) { return Answers(thing); };
     drawer->beginHold = [this](int thing) { return BeginHold(thing); };
+    drawer->onLift = [this](int thing) { Lift(thing); };
+    drawer->onPull = [this](int thing, Vec2 point) { HoldOver(thing, point); };
     drawer->onTouch = [this](int thing) { Touch(thing); };
     drawer->onHold = [this](int thing) { Hold(thing); };
     drawer->onDrop = [this](int thing, Vec2 point) { PutOnto(thing, point); };
@@ -110,6 +126,7 @@ void EscapeRoomManager::FollowFingers() {
         hints->RestartTimer();
         Play("lift");
     };
+    inventory->onPull = [this](int item, Vec2 point) { HoldOver(item, point); };
     inventory->onDrop = [this](int item, Vec2 point) { Use(item, point); };
     home->OnMiniGameReturnToMain.Add(*this, &EscapeRoomManager::EndAdventure);
 }
@@ -144,6 +161,7 @@ bool EscapeRoomManager::Answers(int thing) const {
     };
     if (std::ranges::any_of(story.rules, isMeant)) return true;
     const Interactable& it = story.things[thing];
+    if (it.isSlot || play_->CanBePulled(thing)) return true;
     const std::string key = story.name + ".Look." + it.name;
     const ui::Language& language = GetWorld().System<ui::Language>();
     return std::ranges::any_of(it.states, [&](const State& state) {
@@ -151,12 +169,20 @@ bool EscapeRoomManager::Answers(int thing) const {
     });
 }
 
-bool EscapeRoomManager::BeginHold(int thing) {
-    const bool canBeHeld = std::ranges::any_of(play_->GetAdventure().rules, [&](const Rule& rule) {
-        return rule.cause == Rule::Cause::Hold && rule.conditions[0].thing == thing && play_->Holds(rule.conditions);
+double EscapeRoomManager::BeginHold(int thing) {
+    constexpr double kHold = 1.5;
+    const auto& rules = play_->GetAdventure().rules;
+    const auto rule = std::ranges::find_if(rules, [&](const Rule& it) {
+        return it.cause == Rule::Cause::Hold && it.conditions[0].thing == thing && play_->Holds(it.conditions);
     });
-    if (canBeHeld && !play_->Finished()) Play("crank");
-    return canBeHeld;
+    if (rule == rules.end()) return 0;
+    if (!play_->Finished()) Play("crank");
+    return rule->after > 0 ? rule->after : kHold;
+}
+
+void EscapeRoomManager::BeginDeed() {
+    changed_.clear();
+    hasSound_ = false;
 }
 
 void EscapeRoomManager::Touch(int thing) {
@@ -168,29 +194,30 @@ void EscapeRoomManager::Touch(int thing) {
 }
 
 void EscapeRoomManager::Hold(int thing) {
-    changed_.clear();
-    hasSound_ = false;
+    BeginDeed();
     if (!play_->Hold(thing)) return Touch(thing);
     AnswerFor(thing, true);
 }
 
-void EscapeRoomManager::AnswerFor(int thing, bool isOfUse) {
+void EscapeRoomManager::AnswerFor(int thing, bool isOfUse, bool isPulled) {
     hints->RestartTimer();
+    if (!followsTime_ && play_->WaitsForTime()) StartRoutine(FollowTime());
     drawer->ShowChosen(play_->Chosen());
     soundManager->PlayLoopingSounds(*play_);
     if (page->interactive) StartRoutine(ShowWays());
     if (!hasSound_) Play(isOfUse ? "touch" : "surprise");
     if (!isOfUse) drawer->ShakeHead(thing);
-    // At the end, what it has moved counts more than what was touched.
-    const bool isTold = play_->Finished() && DescribeChanged();
+    // At the end, and when a thing is pulled, what it has moved counts more than itself.
+    const bool isTold = (isPulled || play_->Finished()) && DescribeChanged();
     if (!isTold && !Describe(thing)) DescribeChanged();
 }
 
 void EscapeRoomManager::Use(int item, Vec2 point) {
     const std::vector<int> under = drawer->At(point);
+    const bool wasHeldOver = FindUnder(item, point) >= 0;
+    LetGo();
     if (under.empty()) return;
-    changed_.clear();
-    hasSound_ = false;
+    BeginDeed();
     for (const int thing : under) {
         touched_ = thing;
         if (!play_->Use(item, thing)) continue;
@@ -199,19 +226,68 @@ void EscapeRoomManager::Use(int item, Vec2 point) {
         return Play("use");
     }
     hints->RestartTimer();
+    if (wasHeldOver) return;
     Play("shakes-its-head");
     drawer->ShakeHead(under.front());
     speech->Say("Adventure.Wrong." + std::to_string(random_.Whole(1, kWrongAnswers + 1)));
 }
 
 void EscapeRoomManager::PutOnto(int thing, Vec2 point) {
-    changed_.clear();
-    hasSound_ = false;
-    for (const int other : drawer->At(point)) {
-        if (!play_->PutOnto(thing, other)) continue;
-        return AnswerFor(thing, true);
+    LetGo();
+    BeginDeed();
+    const std::vector<int> under = drawer->At(point);
+    const auto takesIt = [&](int other) { return play_->PutOnto(thing, other); };
+    if (std::ranges::any_of(under, takesIt)) return AnswerFor(thing, true, true);
+    const bool isOut =
+        !std::ranges::any_of(under, [&](int other) { return play_->GetAdventure().things[other].isSlot; });
+    if (isOut && play_->PutBack(thing)) return AnswerFor(thing, true);
+    drawer->Place(*play_, thing);
+}
+
+void EscapeRoomManager::Lift(int thing) {
+    BeginDeed();
+    if (play_->Lift(thing)) return AnswerFor(thing, true, true);
+    hints->RestartTimer();
+    Play("lift");
+}
+
+/// Of all that lies there, the first that something has to be held over; -1 for none.
+int EscapeRoomManager::FindUnder(int held, Vec2 point) const {
+    const auto cares = [&](int thing) {
+        return std::ranges::any_of(play_->GetAdventure().rules, [&](const Rule& rule) {
+            return rule.cause == Rule::Cause::Over && rule.item == held && rule.conditions[0].thing == thing;
+        });
+    };
+    const std::vector<int> under = drawer->At(point);
+    const auto thing = std::ranges::find_if(under, cares);
+    return thing == under.end() ? -1 : *thing;
+}
+
+void EscapeRoomManager::HoldOver(int held, Vec2 point) {
+    const int thing = FindUnder(held, point);
+    BeginDeed();
+    if (play_->HoldOver(held, thing)) {
+        soundManager->PlayLoopingSounds(*play_);
+        if (thing >= 0) DescribeChanged();
     }
-    drawer->Change(*play_, thing, play_->StateOf(thing));  // back to its place
+    if (!followsTime_ && play_->WaitsForTime()) StartRoutine(FollowTime());
+}
+
+void EscapeRoomManager::LetGo() {
+    if (play_->HoldOver(-1, -1)) soundManager->PlayLoopingSounds(*play_);
+}
+
+Routine<> EscapeRoomManager::FollowTime() {
+    followsTime_ = true;
+    while (play_->WaitsForTime()) {
+        co_await NextFrame{};
+        BeginDeed();
+        if (!play_->Pass(GetWorld().clock.delta)) continue;
+        soundManager->PlayLoopingSounds(*play_);
+        DescribeChanged();
+        if (page->interactive) StartRoutine(ShowWays());
+    }
+    followsTime_ = false;
 }
 
 /// Of several states that follow each other, the first is told.
@@ -241,6 +317,7 @@ void EscapeRoomManager::Showcase(int item) {
 // From wall to wall.
 
 void EscapeRoomManager::Turn(int step) {
+    if (drawer->IsPlaying()) return;
     Settle();
     move_ = step > 0 ? CameraMove::Right : CameraMove::Left;
     if (play_->Turn(step)) Play("other-wall");
@@ -248,6 +325,7 @@ void EscapeRoomManager::Turn(int step) {
 }
 
 void EscapeRoomManager::Back() {
+    if (drawer->IsPlaying()) return;
     Settle();
     if (play_->Back()) Play("back");
 }
@@ -306,8 +384,9 @@ void EscapeRoomManager::EndingMessage() {
 
 /// First everybody has a word, then the picture tells the rest.
 Routine<> EscapeRoomManager::End() {
-    if (!endPicture.empty()) pictures->Add(AtlasOf(endPicture));
+    if (!briefs->ending.empty()) pictures->Add(AtlasOf(briefs->ending));
     co_await Seconds(kAdmire);
+    co_await Until([this] { return !drawer->IsPlaying(); });
     speech->Quiet();
     Play("badge");
     talk->SetEarlyEndOfConvoAction([this] { soundManager->EndChord(); });
@@ -315,12 +394,9 @@ Routine<> EscapeRoomManager::End() {
 }
 
 Routine<> EscapeRoomManager::ShowEnding() {
-    constexpr double kFade = 0.8;
-    if (!endPicture.empty()) {
+    if (!briefs->ending.empty()) {
         co_await Until([this] { return pictures->AreLoaded(); });
-        ending->SetActive(true);
-        ending->Get<Picture>()->SetSprite(endPicture).SetAlpha(0);
-        Fade(*ending->Get<Picture>(), 1, kFade);
+        briefs->PlayEnding();
         co_await Seconds(kAdmire);
     }
     onSolved(stars_);

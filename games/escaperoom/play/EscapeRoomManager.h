@@ -25,6 +25,7 @@ namespace EscapeRoom {
 
 class AdventureHintManager;
 class AdventureSoundManager;
+class BriefManager;
 class EscapeCanvas;
 class Inventory;
 class RoomPictures;
@@ -34,7 +35,6 @@ class Speech;
 class EscapeRoomManager final : public engine::Component {
 public:
     std::string adventure;   // its file
-    std::string endPicture;  // how it ends, where the last wall doesn't show that
     engine::Template badge;  // what is won
     engine::Ref<AdventureHintManager> hints;
     engine::Ref<AdventureSoundManager> soundManager;
@@ -46,7 +46,7 @@ public:
     engine::Ref<avatar::ConvoManager> talk;
     engine::Ref<shell::MiniGameBackToMainScript> home;
     engine::Ref<engine::Group> page;
-    engine::Ref<engine::Object> ending;       // the picture of it
+    engine::Ref<BriefManager> briefs;
     std::function<void(int stars)> onSolved;  // shows them
 
     int seconds = 0;  // of playing, without what is said at the beginning
@@ -75,13 +75,20 @@ private:
 
     /// Whether something happens, or is said, when it is touched.
     bool Answers(int thing) const;
-    /// False for what doesn't care how long it is touched.
-    bool BeginHold(int thing);
+    /// The seconds; 0 for what doesn't care how long it is touched.
+    double BeginHold(int thing);
     void Touch(int thing);
     void Hold(int thing);
     void Use(int item, engine::Vec2 point);
     void PutOnto(int thing, engine::Vec2 point);
-    void AnswerFor(int thing, bool isOfUse);
+    void Lift(int thing);
+    int FindUnder(int held, engine::Vec2 point) const;
+    void HoldOver(int held, engine::Vec2 point);
+    void LetGo();
+    /// Some things happen only after a while.
+    engine::Routine<> FollowTime();
+    void BeginDeed();
+    void AnswerFor(int thing, bool isOfUse, bool isPulled = false);
     bool Describe(int thing);
     bool Describe(const Change& change);
     bool DescribeChanged();
@@ -104,9 +111,11 @@ private:
     bool hasSound_ = false;        // of its own, what has just happened
     int stars_ = 0;                // set as soon as it is solved
     bool left_ = false;
+    bool followsTime_ = false;
 };
 
 void BuildLamp(engine::Scene& scene);
 void BuildWhale(engine::Scene& scene);
+void BuildParty(engine::Scene& scene);
 
 }  // namespace EscapeRoom

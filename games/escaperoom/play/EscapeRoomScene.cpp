@@ -7,6 +7,7 @@
 #include "engine/show/Picture.h"
 #include "games/escaperoom/play/AdventureHintManager.h"
 #include "games/escaperoom/play/AdventureSoundManager.h"
+#include "games/escaperoom/play/BriefManager.h"
 #include "games/escaperoom/play/EscapeCanvas.h"
 #include "games/escaperoom/play/EscapeRoomManager.h"
 #include "games/escaperoom/play/Inventory.h"
@@ -65,7 +66,6 @@ void Build(Scene& scene, const Look& look) {
     Object& page = ui::Page(scene, "Adventure", Canvas::kLandscape);
     EscapeRoomManager& manager = page.Add<EscapeRoomManager>();
     manager.adventure = look.adventure;
-    manager.endPicture = look.ending;
     manager.badge = BadgeOf(look);
     manager.page = page.Add<Group>();
     manager.pictures = page.Add<RoomPictures>();
@@ -83,13 +83,10 @@ void Build(Scene& scene, const Look& look) {
     manager.hints->inventory = manager.inventory;
     manager.hints->speech = manager.speech;
     manager.hints->wall = manager.drawer;
-    Object& end = page.Add("End");
-    end.GetTransform().Stretch().SetDirection(Direction::LeftToRight);
-    Picture& ending = ui::Picture(end, "", {.name = "Ending"}).SetMode(Picture::Mode::Cover);
-    ending.GetTransform().Stretch(0, 0, -260, 0);  // more of its left half is seen, where somebody waves
-    ending.touchable = true;
-    manager.ending = ending.GetObject();
-    manager.ending->SetActive(false);
+    manager.briefs = AddBriefs(scene, page);
+    manager.briefs->ending = look.ending;
+    manager.briefs->speech = manager.speech;
+    manager.hints->briefs = manager.briefs;
 
     manager.home = shell::BuildHomeButton(scene);
     constexpr int kOverHomeButton = 60;
@@ -132,6 +129,17 @@ void BuildWhale(Scene& scene) {
                              {"whale-2-west", "eye"},
                              {"whale-2-north", "teeth"},
                              {"whale-2-east", "bedtime"}}}});
+}
+
+void BuildParty(Scene& scene) {
+    Build(scene, {.adventure = "party",
+                  .badge = "Party.Badge",
+                  .ceiling = Color::Hex(0x1f3a46),
+                  .floor = Color::Hex(0x3a3742),
+                  .music = {"party",
+                            "preparing",
+                            "surprise-party",
+                            {{"party-west", "kitchen"}, {"party-north", "table"}, {"party-east", "balloons"}}}});
 }
 
 }  // namespace EscapeRoom

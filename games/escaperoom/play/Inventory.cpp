@@ -49,7 +49,7 @@ void Inventory::AddItem(int thing, const std::string& name, const Object* from) 
     Object& object = picture;
     Item& item = object.Add<Item>();
     item.thing = thing;
-    item.onShowcase = [this, thing] { onShowcase(thing); };
+    item.onShowcase = [this, &item] { onShowcase(item.thing); };
     ui::Draggable& finger = object.Add<ui::Draggable>();
     finger.mayBeLifted = [] { return true; };
     finger.onLift = [this, &object, &item] {
@@ -60,13 +60,17 @@ void Inventory::AddItem(int thing, const std::string& name, const Object* from) 
         object.GetTransform().SetScale(1.3f);
         onLift();
     };
-    finger.onMove = [&object](Vec2 place) { object.GetTransform().SetPosition(place); };
-    finger.onDrop = [this, thing, &object, &item] {
+    finger.onMove = [this, &object, &item](Vec2 place) {
+        object.GetTransform().SetPosition(place);
+        const Affine point = GetWorld().System<Stage>().ToScreen(object);
+        onPull(item.thing, {point.tx, point.ty});
+    };
+    finger.onDrop = [this, &object, &item] {
         item.isHeld = false;
         const Affine place = GetWorld().System<Stage>().ToScreen(object);
         Scale(object, 1, kBack);
         ShowPlaces();
-        onDrop(thing, {place.tx, place.ty});
+        onDrop(item.thing, {place.tx, place.ty});
     };
     const Vec2 place = PlaceOf(int(items_.size()));
     object.GetTransform().SetPosition(place);
@@ -77,6 +81,14 @@ void Inventory::AddItem(int thing, const std::string& name, const Object* from) 
         Scale(object, 1, kFly).SetEase(Ease::InOutCubic);
     }
     ShowPlaces();
+}
+
+void Inventory::ReplaceItem(int thing, int other, const std::string& name) {
+    Object* object = Find(thing);
+    if (!object) return;
+    object->SetName(name);
+    object->Get<Item>()->thing = other;
+    object->Get<Picture>()->SetSprite("items/" + name);
 }
 
 void Inventory::RemoveItem(int thing) {

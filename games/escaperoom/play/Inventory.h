@@ -41,10 +41,12 @@ public:
     engine::Ref<engine::Object> layer;  // as large as the page, for what fingers carry around
     std::function<void()> onLift;
     std::function<void(int item)> onShowcase;
-    std::function<void(int item, engine::Vec2 point)> onDrop;  // on the screen
+    std::function<void(int item, engine::Vec2 point)> onPull, onDrop;  // to a point of the screen
 
     /// The picture flies from where the thing was found; without a place, it is there at once.
     void AddItem(int thing, const std::string& name, const engine::Object* from);
+    /// In its place, and in the finger that may hold it.
+    void ReplaceItem(int thing, int other, const std::string& name);
     /// Those behind it move up.
     void RemoveItem(int thing);
     engine::Object* Find(int thing) const;

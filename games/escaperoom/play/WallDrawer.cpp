@@ -37,7 +37,7 @@ void AddCorner(Object& wall, float x) {
 class Touchable final : public Component, public PressHandler, public ClickHandler {
 public:
     std::function<void()> onTouch, onHold;
-    std::function<bool()> beginHold;
+    std::function<double()> beginHold;
 
     /// The finger wants something else.
     void PullAway() {
@@ -49,15 +49,17 @@ private:
     void OnPress(const Touch&) override {
         isAnswered_ = false;
         StopRoutines();
-        StartRoutine([this]() -> Routine<> {
-            co_await Seconds(kHold);
+        const double wanted = beginHold(), seconds = wanted > 0 ? wanted : kHold;
+        StartRoutine([this, seconds]() -> Routine<> {
+            co_await Seconds(seconds);
             isAnswered_ = true;
             onHold();
         });
-        if (beginHold()) turning_ = Spin(GetObject(), -360, kHold).SetEase(Ease::Linear);
+        if (wanted > 0) turning_ = Spin(GetObject(), -360, seconds).SetEase(Ease::Linear);
     }
     void OnRelease(const Touch&) override {
         StopRoutines();
+        if (turning_.Over()) return;
         turning_.Stop();
         GetTransform().SetRotation(0);
     }
@@ -76,6 +78,8 @@ void WallDrawer::DrawWall(const Playthrough& play, CameraMove move, int toThing)
     const Vec2 toward = target ? target->GetTransform().Position() : Vec2{};
     StopRoutines();
     pictures_.clear();
+    animations_.clear();
+    playsUntil_ = 0;
     changed_.clear();
     chosen_ = -1;
     wall_ = play.WallSeen();
@@ -113,14 +117,19 @@ Object& WallDrawer::AddThing(Object& layer, const Playthrough& play, int thing) 
     }
     if (it.glows) Fade(picture, 0.84f, 2).SetEase(Ease::InOutSine).Swing();
     ShowLook(thing, play.LookOf(thing));
-    if (play.IsExchangeable(thing)) {
+    if (play.CanBePulled(thing)) {
         ui::Draggable& finger = picture.GetObject().Add<ui::Draggable>();
         finger.mayBeLifted = [] { return true; };
-        finger.onLift = [&picture, &touchable] {
+        finger.onLift = [this, thing, &picture, &touchable] {
             touchable.PullAway();
             picture.GetObject().MoveToFront();
+            onLift(thing);
         };
-        finger.onMove = [&picture](Vec2 place) { picture.GetTransform().SetPosition(place); };
+        finger.onMove = [this, thing, &picture](Vec2 place) {
+            picture.GetTransform().SetPosition(place);
+            const Affine point = GetWorld().System<Stage>().ToScreen(picture);
+            onPull(thing, {point.tx, point.ty});
+        };
         finger.onDrop = [this, thing, &picture] {
             const Affine place = GetWorld().System<Stage>().ToScreen(picture);
             onDrop(thing, {place.tx, place.ty});
@@ -163,32 +172,56 @@ void WallDrawer::MoveCamera(Object* from, Object& to, CameraMove move, Vec2 towa
     }
 }
 
-void WallDrawer::ShowLook(int thing, const State* look) {
+void WallDrawer::ShowLook(int thing, const std::optional<State>& look, bool isNew) {
     Picture& picture = *pictures_.at(thing);
-    picture.GetObject().SetActive(look != nullptr);
+    animations_[thing].Stop();
+    picture.GetObject().SetActive(look.has_value());
     if (!look) return;
-    picture.GetTransform().SetPosition(MiddleOf(look->place)).SetSize({look->place.width, look->place.height});
+    picture.GetTransform()
+        .SetPosition(MiddleOf(look->place))
+        .SetSize({look->place.width, look->place.height})
+        .SetRotation(-look->turned);
     if (look->picture.empty()) {
         picture.SetAlpha(0);
     } else {
         picture.SetSprite(look->picture);
+        picture.SetColor(look->color);
     }
+    if (!look->animation.poses.empty()) Animate(thing, look->animation, isNew);
+}
+
+/// What has moved before the child came here is seen where that ended.
+void WallDrawer::Animate(int thing, const PuzzleAnimation& animation, bool isNew) {
+    Object& object = *pictures_.at(thing);
+    const Vec2 home = object.GetTransform().Position();
+    const float turned = object.GetTransform().Rotation();
+    const auto show = [=, &object](float seconds) {
+        const PuzzleAnimation::Pose pose = animation.At(seconds);
+        object.GetTransform().SetPosition(home + Vec2{pose.by.x, -pose.by.y}).SetRotation(turned - pose.turned);
+    };
+    const auto length = float(animation.Length());
+    if (!animation.loop && !isNew) return show(length);
+    Tween movement = engine::Change(object, 0.f, length, length, show).SetEase(Ease::Linear);
+    if (animation.loop) movement.Repeat();
+    animations_[thing] = movement;
+    if (animation.loop) return;
+    playsUntil_ = GetWorld().clock.now + length;
+    changed_[thing] = playsUntil_ - kSeen;
 }
 
 void WallDrawer::Change(const Playthrough& play, int thing, const std::string& state) {
     if (!pictures_.contains(thing)) return;
-    const auto& states = play.GetAdventure().things[thing].states;
-    const auto look = std::ranges::find(states, state, &State::name);
-    if (look == states.end()) return;
+    const auto look = play.LookIn(thing, state);
     const double now = GetWorld().clock.now;
     const double wait = changed_.contains(thing) ? std::max(0.0, changed_[thing] + kSeen - now) : 0;
     changed_[thing] = now + wait;
-    const auto show = [this, thing, look = *look] {
+    const auto show = [this, thing, look] {
         Object& object = *pictures_.at(thing);
         const Vec2 before = object.GetTransform().Position();
         const bool isSame =
-            object.ActiveSelf() && object.GetTransform().Size() == Vec2{look.place.width, look.place.height};
-        ShowLook(thing, look.IsThere() ? &look : nullptr);
+            look && object.ActiveSelf() && object.GetTransform().Size() == Vec2{look->place.width, look->place.height};
+        ShowLook(thing, look, true);
+        if (look && !look->animation.poses.empty()) return;
         if (isSame && !(before == object.GetTransform().Position())) {  // it only goes somewhere else
             const Vec2 place = object.GetTransform().Position();
             object.GetTransform().SetPosition(before);
@@ -203,6 +236,12 @@ void WallDrawer::Change(const Playthrough& play, int thing, const std::string& s
         co_await Seconds(wait);
         show();
     });
+}
+
+void WallDrawer::Place(const Playthrough& play, int thing) {
+    Object* object = Find(thing);
+    const auto look = play.LookOf(thing);
+    if (object && look) Move(*object, MiddleOf(look->place), 0.3).SetEase(Ease::OutBack);
 }
 
 void WallDrawer::ShowNumber(const Playthrough& play, int thing) {
@@ -223,6 +262,8 @@ bool WallDrawer::IsChanging() const {
         return change.second + kSeen > now;
     });
 }
+
+bool WallDrawer::IsPlaying() const { return GetWorld().clock.now < playsUntil_; }
 
 void WallDrawer::ShakeHead(int thing) {
     Object* object = Find(thing);

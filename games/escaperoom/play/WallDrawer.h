@@ -21,13 +21,16 @@ enum class CameraMove { None, Left, Right, Closer, Away };
 class WallDrawer final : public engine::Component {
 public:
     std::function<void(int thing)> onTouch, onHold;
-    std::function<void(int thing, engine::Vec2 point)> onDrop;  // one that can be pulled; a point of the screen
-    std::function<bool(int thing)> answers;                     // whether a touch on it means this thing
-    std::function<bool(int thing)> beginHold;                   // true for what turns with the finger that stays
+    std::function<void(int thing)> onLift;                              // one that can be pulled
+    std::function<void(int thing, engine::Vec2 point)> onPull, onDrop;  // to a point of the screen
+    std::function<bool(int thing)> answers;                             // whether a touch on it means this thing
+    std::function<double(int thing)> beginHold;  // the seconds for which it wants to be held; 0: it doesn't care
 
     /// Closer to a thing of the wall that was seen until now.
     void DrawWall(const Playthrough& play, CameraMove move, int toThing = -1);
     const std::string& WallSeen() const { return wall_; }
+    /// Where it belongs now.
+    void Place(const Playthrough& play, int thing);
     /// One state follows the other: of two changes at once, each is seen.
     void Change(const Playthrough& play, int thing, const std::string& state);
     void ShowNumber(const Playthrough& play, int thing);
@@ -35,6 +38,8 @@ public:
     void ShowChosen(int thing);
     /// Whether the eye is on its way, or something has changed so lately that a child still looks at it.
     bool IsChanging() const;
+    /// Whether something moves on this wall that a child has to see to its end.
+    bool IsPlaying() const;
     /// A child that leaves doesn't want to see the rest.
     void Settle() { changed_.clear(); }
     void ShakeHead(int thing);
@@ -45,17 +50,20 @@ public:
     /// None for what isn't on this wall.
     engine::Object* Find(int thing) const;
 
-
 private:
     engine::Object& AddThing(engine::Object& layer, const Playthrough& play, int thing);
-    void ShowLook(int thing, const State* look);
+    /// One that has just come to look so also moves as it then does.
+    void ShowLook(int thing, const std::optional<State>& look, bool isNew = false);
+    void Animate(int thing, const PuzzleAnimation& animation, bool isNew);
     void MoveCamera(engine::Object* from, engine::Object& to, CameraMove move, engine::Vec2 toward);
 
     std::string wall_;
     engine::Ref<engine::Object> layer_;
     engine::Tween camera_;
     std::map<int, engine::Ref<engine::Picture>> pictures_;
+    std::map<int, engine::Tween> animations_;
     std::map<int, double> changed_;  // when each has its last look
+    double playsUntil_ = 0;
     int chosen_ = -1;
 };
 

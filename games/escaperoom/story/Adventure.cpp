@@ -54,7 +54,8 @@ public:
 private:
     void ReadLine(const std::string& first, std::istream& words, bool rules) {
         static const std::map<std::string, Cause> causes{
-            {"touch", Cause::Touch}, {"hold", Cause::Hold}, {"use", Cause::Use}, {"when", Cause::ByItself}};
+            {"touch", Cause::Touch}, {"hold", Cause::Hold}, {"lift", Cause::Lift},    {"use", Cause::Use},
+            {"over", Cause::Over},   {"away", Cause::Away}, {"when", Cause::ByItself}};
         if (first == "wall") {
             wall_ = Word(words, "the wall's name");
             if (!rules) ReadWall(words);
@@ -66,6 +67,8 @@ private:
             if (rules) ReadNoise(words);
         } else if (first == "step") {
             if (rules) ReadStep(words);
+        } else if (first == "slot") {
+            rules ? CheckSlot(words) : ReadSlot(words);
         } else if (!rules) {
             ReadThing(first, words);
         }
@@ -94,16 +97,19 @@ private:
             for (std::string speaker; words >> speaker;) speakers.push_back(speaker);
         } else if (first == "item") {
             adventure_.things.push_back({Adventure::kBag, Word(words, "the item"), {{"none"}, {"held"}, {"used"}}});
+            if (std::string uses; words >> uses) adventure_.things.back().uses = int(Number(uses));
         } else if (first == "thing") {
             adventure_.things.push_back({wall_, Word(words, "the thing"), {}});
         } else if (first == "state") {
             if (adventure_.things.empty()) Fail("a state needs a thing");
-            State state{Word(words, "the state")};
-            if (engine::Rect& place = state.place; words >> state.picture)
-                if (!(words >> place.x >> place.y >> place.width >> place.height))
-                    Fail("the picture's place is missing");
-            if (state.picture == "-") state.picture.clear();
-            adventure_.things.back().states.push_back(state);
+            adventure_.things.back().states.push_back(ReadState(words));
+        } else if (first == "moves" || first == "sways") {
+            if (adventure_.things.empty() || adventure_.things.back().states.empty()) Fail("a movement needs a state");
+            adventure_.things.back().states.back().animation = ReadAnimation(words, first == "sways");
+        } else if (first == "brief") {
+            adventure_.brief = Word(words, "the picture");
+        } else if (first == "clue") {
+            (wall_.empty() ? adventure_.clue : adventure_.walls.back().clue) = Word(words, "the picture");
         } else if (first == "glows") {
             if (adventure_.things.empty()) Fail("a light needs a thing");
             adventure_.things.back().glows = true;
@@ -113,6 +119,57 @@ private:
         } else {
             Fail("nobody knows what '" + first + "' is");
         }
+    }
+
+    static engine::Rect ReadPlace(std::istream& words) {
+        engine::Rect place;
+        if (!(words >> place.x >> place.y >> place.width >> place.height)) Fail("the picture's place is missing");
+        return place;
+    }
+
+    static State ReadState(std::istream& words) {
+        State state{Word(words, "the state")};
+        if (!(words >> state.picture)) return state;
+        state.place = ReadPlace(words);
+        if (state.picture == "-") state.picture.clear();
+        for (std::string look; words >> look;) {
+            if (look == "turned") {
+                state.turned = Number(Word(words, "how far it is turned"));
+            } else if (look == "coloured") {
+                const std::string color = Word(words, "the colour");
+                if (color.size() != 6 || color.find_first_not_of("0123456789abcdef") != color.npos)
+                    Fail("'" + color + "' is no colour");
+                state.color = engine::Color::Hex(unsigned(std::stoul(color, nullptr, 16)));
+            } else {
+                Fail("'" + look + "' is no look");
+            }
+        }
+        return state;
+    }
+
+    static PuzzleAnimation ReadAnimation(std::istream& words, bool loop) {
+        PuzzleAnimation animation{.loop = loop};
+        for (std::string seconds; words >> seconds;) {
+            PuzzleAnimation::Pose pose{Number(seconds)};
+            if (!(words >> pose.by.x >> pose.by.y >> pose.turned)) Fail("where it moves is missing");
+            animation.poses.push_back(pose);
+        }
+        if (animation.Length() <= 0) Fail("the movement takes no time");
+        return animation;
+    }
+
+    void ReadSlot(std::istream& words) {
+        Interactable slot{.wall = wall_, .name = Word(words, "the slot"), .isSlot = true};
+        const engine::Rect place = ReadPlace(words);
+        slot.states.push_back({"empty", "", place});
+        for (std::string piece; words >> piece;) slot.states.push_back({piece, "", place});
+        adventure_.things.push_back(slot);
+    }
+
+    void CheckSlot(std::istream& words) const {
+        Word(words, "the slot");
+        ReadPlace(words);
+        for (std::string piece; words >> piece;) ThingOf(piece);
     }
 
     int ThingOf(const std::string& name) const {
@@ -188,9 +245,31 @@ private:
     void ReadRule(Cause cause, std::istream& words) {
         Rule rule{.cause = cause};
         if (cause == Cause::Use) rule.item = ItemOf(Word(words, "the item"));
-        rule.conditions = ReadConditions(words);
+        if (cause == Cause::Over || cause == Cause::Away) {  // something carried, or of the same wall
+            const std::string held = Word(words, "what is held over it");
+            const int item = adventure_.Find(Adventure::kBag, held);
+            rule.item = item < 0 ? ThingOf(held) : item;
+        }
+        std::string conditions;
+        std::getline(words, conditions, ':');
+        const auto after = conditions.find(" after ");
+        std::istringstream asked(conditions.substr(0, after));
+        rule.conditions = ReadConditions(asked);
         if (rule.conditions.empty()) Fail("it needs a thing");
+        if (after != std::string::npos) {
+            std::istringstream time(conditions.substr(after + 7));
+            const std::string seconds = Word(time, "the time");
+            rule.after = seconds == "all" ? LengthOf(rule.conditions[0]) : Number(seconds);
+        }
         ReadEffects(words, rule);
+    }
+
+    /// Of what it does in this state.
+    double LengthOf(const Condition& condition) const {
+        const auto& states = adventure_.things[condition.thing].states;
+        const auto state = std::ranges::find(states, condition.state, &State::name);
+        if (state == states.end() || state->animation.poses.empty()) Fail("it doesn't move");
+        return state->animation.Length();
     }
 
     void ReadEffects(std::istream& words, Rule& rule) {
@@ -208,7 +287,13 @@ private:
         if (first == "close") return {Kind::Close};
         if (first == "exchange" && !rule.conditions.empty()) return {Kind::Exchange, rule.conditions[0].thing};
         const std::string second = Word(words, "what changes");
-        if (first == "sound") return {Kind::Sound, 0, second};
+        if (first == "sound") {
+            std::string seconds;
+            return {.kind = Kind::Sound, .value = second, .by = words >> seconds ? Number(seconds) : 0};
+        }
+        if (first == "music") return {.kind = Kind::Music, .by = Number(second)};
+        if (first == "replace")
+            return {.kind = Kind::Replace, .thing = ItemOf(second), .other = ItemOf(Word(words, "the new item"))};
         static const std::map<std::string, MathOperation> operations{{"add", MathOperation::Add},
                                                                      {"subtract", MathOperation::Subtract},
                                                                      {"multiply", MathOperation::Multiply},
@@ -234,6 +319,25 @@ private:
 };
 
 }  // namespace
+
+double PuzzleAnimation::Length() const {
+    double length = 0;
+    for (const Pose& pose : poses) length += pose.seconds;
+    return length;
+}
+
+PuzzleAnimation::Pose PuzzleAnimation::At(double seconds) const {
+    Pose from;
+    for (const Pose& to : poses) {
+        if (seconds < to.seconds) {
+            const auto way = float(seconds / to.seconds), gentle = way * way * (3 - 2 * way);
+            return {seconds, from.by + (to.by - from.by) * gentle, from.turned + (to.turned - from.turned) * gentle};
+        }
+        seconds -= to.seconds;
+        from = to;
+    }
+    return from;
+}
 
 int Adventure::Find(std::string_view wall, std::string_view thing) const {
     const auto found =

@@ -10,6 +10,21 @@
 
 namespace EscapeRoom {
 
+/// How a thing moves from the moment it is in a state: from pose to pose, once or again and again.
+struct PuzzleAnimation {
+    struct Pose {
+        double seconds = 0;  // until it is there
+        engine::Vec2 by;     // from its place, to the right and down
+        float turned = 0;    // degrees, clockwise
+    };
+    std::vector<Pose> poses;
+    bool loop = false;
+
+    double Length() const;
+    /// It begins and ends each pose gently.
+    Pose At(double seconds) const;
+};
+
 /// How a thing looks in one of its states: a picture, and where it lies on a wall of 1920 × 1080, from above. Without a
 /// place it isn't there; without a picture it is a part of the wall that answers.
 struct State {
@@ -17,6 +32,9 @@ struct State {
 
     std::string name, picture;
     engine::Rect place;
+    float turned = 0;  // degrees, clockwise
+    engine::Color color = {1, 1, 1, 1};
+    PuzzleAnimation animation = {};
     bool IsThere() const { return place.width > 0; }
 };
 
@@ -26,6 +44,8 @@ struct Interactable {
     std::vector<State> states;    // the first is that of the beginning
     std::optional<float> number;  // shown on it, to calculate with
     bool glows = false;           // a light, which breathes
+    int uses = 1;                 // of something carried, before it is gone
+    bool isSlot = false;          // a place for things of its wall: it is "empty", or in the state of that name
 };
 
 struct Condition {
@@ -35,19 +55,35 @@ struct Condition {
 };
 
 struct Effect {
-    enum class Kind { Change, Next, Previous, Take, Open, Close, Tone, Exchange, Calculate, Sound, Finish };
+    enum class Kind {
+        Change,
+        Next,
+        Previous,
+        Take,
+        Replace,
+        Open,
+        Close,
+        Tone,
+        Exchange,
+        Calculate,
+        Sound,
+        Music,
+        Finish
+    };
     Kind kind = Kind::Change;
     int thing = 0;
     std::string value = {};  // the new state, the wall to see, the tone, or the sound
     MathOperation operation = MathOperation::None;
-    float by = 0;
+    float by = 0;    // also the seconds before a sound, and the percent of the music that are still heard
+    int other = -1;  // what a carried thing turns into
 };
 
-/// What happens when something is touched, held, or gets what it needs; or by itself, each time that all has become as
-/// it asks.
+/// What happens when something is touched, held, pulled up, or gets what it needs; when something else is held over it,
+/// and taken away again; or by itself, each time that all has become as it asks.
 struct Rule {
-    enum class Cause { Touch, Hold, Use, ByItself } cause = Cause::Touch;
-    int item = -1;                      // that is used
+    enum class Cause { Touch, Hold, Lift, Use, Over, Away, ByItself } cause = Cause::Touch;
+    int item = -1;                      // that is used, or held over it
+    double after = 0;                   // seconds that it has to be held, or to stay so
     std::vector<Condition> conditions;  // the first is about the thing that is touched
     std::optional<MathQuest> sum;       // that has to be right, too
     std::vector<Effect> effects;
@@ -67,6 +103,7 @@ struct Wall {
     int room = 0;  // 0: something seen from close by
     Orientation orientation = Orientation::North;
     std::vector<Noise> noises = {};
+    std::string clue = {};  // a picture that helps here
 };
 
 /// A step on the way to the end, with hints of its own.
@@ -82,6 +119,8 @@ struct Adventure {
     std::string name;         // how its texts begin
     std::vector<Wall> walls;  // of a room, from left to right
     std::string firstWall;
+    std::string brief;                         // a picture that tells at the beginning what it is about
+    std::string clue;                          // the picture for walls that have none, or where all is done
     std::vector<std::string> opening, ending;  // who speaks each line; "nobody": it is told
     std::vector<Interactable> things;          // of a wall, from back to front
     std::vector<Rule> rules;

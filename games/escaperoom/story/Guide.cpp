@@ -25,7 +25,9 @@ Guide::Way Guide::ToFulfil(const std::vector<Condition>& conditions) {
 Guide::Way Guide::ToFulfil(const Condition& condition) {
     const Adventure& adventure = play_.GetAdventure();
     const bool isItem = adventure.things[condition.thing].wall == Adventure::kBag;
+    if (adventure.things[condition.thing].isSlot) return ToPut(condition);
     const auto helps = [&](const Effect& effect) {
+        if (effect.kind == Kind::Replace) return effect.other == condition.thing;
         if (effect.thing != condition.thing) return false;
         if (effect.kind == Kind::Change) return (effect.value == condition.state) == condition.is;
         return effect.kind == Kind::Next || effect.kind == Kind::Previous || (isItem && effect.kind == Kind::Take) ||
@@ -51,20 +53,32 @@ Guide::Way Guide::ToDo(const Rule& rule) {
     considered_.push_back(&rule);
     const auto follow = [&]() -> Way {
         if (!play_.Holds(rule.conditions)) return ToFulfil(rule.conditions);
+        if (rule.cause == Cause::ByItself && rule.after > 0)
+            return Deed{.kind = Deed::Kind::Wait, .seconds = rule.after};
         if (rule.cause == Cause::ByItself) return rule.sum ? ToRight(*rule.sum) : std::nullopt;
-        if (rule.item >= 0 && std::ranges::find(play_.Carried(), rule.item) == play_.Carried().end())
+        const bool isCarried = rule.item >= 0 && play_.GetAdventure().things[rule.item].wall == Adventure::kBag;
+        if (isCarried && std::ranges::find(play_.Carried(), rule.item) == play_.Carried().end())
             return ToFulfil(Condition{rule.item, "held"});
         const int thing = rule.conditions[0].thing;
         if (const std::string& wall = play_.GetAdventure().things[thing].wall; wall != play_.WallSeen())
             return ToSee(wall);
         if (!play_.LookOf(thing)) return std::nullopt;
         static const std::map<Cause, Deed::Kind> kinds{
-            {Cause::Touch, Deed::Kind::Touch}, {Cause::Hold, Deed::Kind::Hold}, {Cause::Use, Deed::Kind::Use}};
-        return Deed{kinds.at(rule.cause), thing, rule.item};
+            {Cause::Touch, Deed::Kind::Touch},   {Cause::Hold, Deed::Kind::Hold},
+            {Cause::Lift, Deed::Kind::Lift},     {Cause::Use, Deed::Kind::Use},
+            {Cause::Over, Deed::Kind::HoldOver}, {Cause::Away, Deed::Kind::HoldOver}};
+        return Deed{.kind = kinds.at(rule.cause), .thing = thing, .item = rule.item, .seconds = rule.after};
     };
     const Way way = follow();
     considered_.pop_back();
     return way;
+}
+
+Guide::Way Guide::ToPut(const Condition& slot) {
+    const Interactable& place = play_.GetAdventure().things[slot.thing];
+    if (place.wall != play_.WallSeen()) return ToSee(place.wall);
+    const int piece = play_.GetAdventure().Find(place.wall, slot.state);
+    return piece < 0 ? std::nullopt : Way{Deed{Deed::Kind::Put, slot.thing, piece}};
 }
 
 /// A number that a touch changes is touched until the sum is right.

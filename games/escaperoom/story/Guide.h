@@ -11,10 +11,11 @@ namespace EscapeRoom {
 
 /// Something that a child can do.
 struct Deed {
-    enum class Kind { Touch, Hold, Use, Turn, Back } kind = Kind::Touch;
+    enum class Kind { Touch, Hold, Lift, Use, Put, HoldOver, Wait, Turn, Back } kind = Kind::Touch;
     int thing = -1;  // that is touched, held, or gets the item
     int item = -1;
-    int step = 0;  // of a turn: -1 to the left, 1 to the right
+    int step = 0;        // of a turn: -1 to the left, 1 to the right
+    double seconds = 0;  // to hold it, or to wait
 };
 
 /// Knows what leads on. It thinks backwards: to shine, the lamp needs a clean glass; for that there is a sponge; that
@@ -31,6 +32,7 @@ private:
 
     Way ToFulfil(const std::vector<Condition>& conditions);
     Way ToFulfil(const Condition& condition);
+    Way ToPut(const Condition& slot);
     Way ToRight(const MathQuest& sum);
     Way ToDo(const Rule& rule);
     Way ToExchange(int thing, const std::string& place);

@@ -13,6 +13,7 @@ Playthrough::Playthrough(Adventure adventure) : adventure_(std::move(adventure))
     for (const Interactable& thing : adventure_.things) {
         states_.push_back(thing.states.empty() ? "" : thing.states[0].name);
         numbers_.push_back(thing.number.value_or(0));
+        uses_.push_back(thing.uses);
     }
 }
 
@@ -21,9 +22,68 @@ bool Playthrough::Use(int item, int thing) {
 }
 
 bool Playthrough::PutOnto(int thing, int other) {
+    if (adventure_.things[other].isSlot) return PutInto(thing, other);
     if (thing == other || !IsExchangeable(thing) || !IsExchangeable(other)) return false;
     chosen_ = -1;
     return Touch(thing) && Touch(other);
+}
+
+bool Playthrough::PutInto(int thing, int slot) {
+    const Interactable& place = adventure_.things[slot];
+    const std::string& name = adventure_.things[thing].name;
+    if (finished_ || place.wall != wall_ || adventure_.things[thing].wall != wall_ || !LookOf(thing)) return false;
+    if (std::ranges::find(place.states, name, &State::name) == place.states.end() || states_[slot] == name)
+        return false;
+    const int before = SlotOf(thing), other = adventure_.Find(wall_, states_[slot]);
+    if (before >= 0) Change(before, "empty");
+    Change(slot, name);
+    onPlace.Raise(thing);
+    if (other >= 0) onPlace.Raise(other);
+    RunByItself();
+    return true;
+}
+
+bool Playthrough::PutBack(int thing) {
+    const int slot = finished_ ? -1 : SlotOf(thing);
+    if (slot < 0) return false;
+    Change(slot, "empty");
+    onPlace.Raise(thing);
+    RunByItself();
+    return true;
+}
+
+bool Playthrough::HoldOver(int held, int thing) {
+    if (held_ == held && under_ == thing) return false;
+    const auto happens = [this](Cause cause) {
+        const Rule* rule = under_ < 0 || finished_ ? nullptr : RuleFor(cause, under_, held_);
+        if (!rule || rule->after > 0) return false;
+        Run(*rule);
+        RunByItself();
+        return true;
+    };
+    const bool hasLeft = happens(Cause::Away);
+    held_ = held;
+    under_ = thing;
+    heldOver_ = 0;
+    return happens(Cause::Over) || hasLeft;
+}
+
+bool Playthrough::Pass(double seconds) {
+    if (finished_) return false;
+    std::vector<const Rule*> due;
+    for (auto& [rule, left] : waiting_)
+        if ((left -= seconds) <= 0) due.push_back(rule);
+    const double before = std::exchange(heldOver_, heldOver_ + seconds);
+    for (const Rule& rule : adventure_.rules) {
+        const bool isHeld = rule.cause == Cause::Over && rule.item == held_ && rule.conditions[0].thing == under_;
+        if (isHeld && rule.after > before && rule.after <= heldOver_) due.push_back(&rule);
+    }
+    for (const Rule* rule : due) {
+        waiting_.erase(rule);
+        if (Holds(*rule)) Run(*rule);
+    }
+    if (!due.empty()) RunByItself();
+    return !due.empty();
 }
 
 bool Playthrough::Turn(int step) {
@@ -39,10 +99,38 @@ bool Playthrough::Back() {
     return true;
 }
 
-const State* Playthrough::LookOf(int thing) const {
+std::optional<State> Playthrough::LookIn(int thing, const std::string& state) const {
     const auto& states = adventure_.things[thing].states;
-    const auto state = std::ranges::find(states, states_[thing], &State::name);
-    return state == states.end() || !state->IsThere() ? nullptr : &*state;
+    const auto found = std::ranges::find(states, state, &State::name);
+    if (found == states.end() || !found->IsThere()) return std::nullopt;
+    State look = *found;
+    if (const int slot = SlotOf(thing); slot >= 0) {
+        const engine::Rect& place = adventure_.things[slot].states[0].place;
+        look.place.x = place.x + (place.width - look.place.width) / 2;
+        look.place.y = place.y + (place.height - look.place.height) / 2;
+    }
+    return look;
+}
+
+int Playthrough::SlotOf(int thing) const {
+    const auto& things = adventure_.things;
+    const auto slot = std::ranges::find_if(things, [&](const Interactable& it) {
+        return it.isSlot && it.wall == things[thing].wall && states_[&it - things.data()] == things[thing].name;
+    });
+    return slot == things.end() ? -1 : int(slot - things.begin());
+}
+
+bool Playthrough::CanBePulled(int thing) const {
+    const Interactable& it = adventure_.things[thing];
+    const auto takesIt = [&](const Interactable& slot) {
+        return slot.isSlot && slot.wall == it.wall &&
+               std::ranges::find(slot.states, it.name, &State::name) != slot.states.end();
+    };
+    const auto pullsIt = [thing](const Rule& rule) {
+        return rule.item == thing || (rule.cause == Cause::Lift && rule.conditions[0].thing == thing);
+    };
+    return IsExchangeable(thing) || std::ranges::any_of(adventure_.things, takesIt) ||
+           std::ranges::any_of(adventure_.rules, pullsIt);
 }
 
 int Playthrough::NextStep() const {
@@ -95,10 +183,7 @@ const Rule* Playthrough::RuleFor(Cause cause, int thing, int item) const {
 bool Playthrough::Act(Cause cause, int thing, int item) {
     const Rule* rule = finished_ ? nullptr : RuleFor(cause, thing, item);
     if (!rule) return false;
-    if (item >= 0) {
-        std::erase(carried_, item);
-        Change(item, "used");
-    }
+    if (item >= 0 && --uses_[item] <= 0) Change(item, "used");
     Run(*rule);
     RunByItself();
     return true;
@@ -120,7 +205,11 @@ void Playthrough::RunByItself() {
     std::set<const Rule*> happened;
     const auto isDue = [&](const Rule& rule) {
         if (rule.cause != Cause::ByItself) return false;
-        if (!Holds(rule)) return fulfilled_.erase(&rule), false;
+        if (!Holds(rule)) return fulfilled_.erase(&rule), waiting_.erase(&rule), false;
+        if (rule.after > 0) {
+            if (fulfilled_.insert(&rule).second) waiting_[&rule] = rule.after;
+            return false;
+        }
         return fulfilled_.insert(&rule).second && happened.insert(&rule).second;
     };
     for (auto rule = adventure_.rules.begin();
@@ -143,8 +232,11 @@ void Playthrough::Run(const Effect& effect) {
         case Kind::Take:
             if (std::ranges::find(carried_, effect.thing) != carried_.end()) return;  // nobody needs it twice
             carried_.push_back(effect.thing);
+            uses_[effect.thing] = adventure_.things[effect.thing].uses;
             Change(effect.thing, "held");
             return onTake.Raise(effect.thing);
+        case Kind::Replace:
+            return Replace(effect.thing, effect.other);
         case Kind::Open:
             return See(effect.value);
         case Kind::Close:
@@ -163,7 +255,9 @@ void Playthrough::Run(const Effect& effect) {
             numbers_[effect.thing] = Operate(numbers_[effect.thing], effect.operation, effect.by);
             return onCalculate.Raise(effect.thing);
         case Kind::Sound:
-            return onSound.Raise(effect.value);
+            return onSound.Raise(effect.value, effect.by);
+        case Kind::Music:
+            return onMusic.Raise(effect.by);
         case Kind::Finish:
             finished_ = true;
             return onFinish.Raise();
@@ -173,6 +267,7 @@ void Playthrough::Run(const Effect& effect) {
 void Playthrough::Change(int thing, const std::string& state) {
     if (states_[thing] == state) return;
     states_[thing] = state;
+    if (state == "used") std::erase(carried_, thing);
     onChange.Raise(thing, state);
 }
 
@@ -195,6 +290,19 @@ void Playthrough::Exchange(int thing) {
     Change(thing, states_[chosen_]);
     Change(chosen_, place);
     chosen_ = -1;
+}
+
+/// It stays in its place in the bar, and in the finger that holds it.
+void Playthrough::Replace(int item, int other) {
+    const auto place = std::ranges::find(carried_, item);
+    if (place == carried_.end()) return;
+    if (std::ranges::find(carried_, other) != carried_.end()) return Change(item, "used");  // nobody needs it twice
+    *place = other;
+    uses_[other] = adventure_.things[other].uses;
+    states_[item] = "used";
+    states_[other] = "held";
+    if (held_ == item) held_ = other;
+    onReplace.Raise(item, other);
 }
 
 void Playthrough::See(std::string wall) {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <algorithm>
+#include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -17,21 +19,34 @@ public:
     Playthrough(const Playthrough&) = delete;
     Playthrough& operator=(const Playthrough&) = delete;
 
-    engine::Signal<int, const std::string&> onChange;  // a thing, and its new state
-    engine::Signal<int> onCalculate;                   // a thing with another number
-    engine::Signal<int> onTake;                        // an item
-    engine::Signal<const std::string&> onSound;
-    engine::Signal<> onSee;  // another wall
+    engine::Signal<int, const std::string&> onChange;   // a thing, and its new state
+    engine::Signal<int> onCalculate;                    // a thing with another number
+    engine::Signal<int> onTake;                         // an item
+    engine::Signal<int, int> onReplace;                 // a carried item by another
+    engine::Signal<int> onPlace;                        // a thing that lies in another slot, or in none
+    engine::Signal<const std::string&, float> onSound;  // and seconds before it is heard
+    engine::Signal<float> onMusic;                      // percent of it that are still heard
+    engine::Signal<> onSee;                             // another wall
     engine::Signal<> onFinish;
 
     // What a child does. False when it was of no use.
 
     bool Touch(int thing) { return Act(Rule::Cause::Touch, thing); }
     bool Hold(int thing) { return Act(Rule::Cause::Hold, thing); }
-    /// What has been of use is gone.
+    /// When it is pulled up.
+    bool Lift(int thing) { return Act(Rule::Cause::Lift, thing); }
+    /// What has been of use is gone, unless it can be used again.
     bool Use(int item, int thing);
-    /// Pulls one of two that can change places onto the other.
+    /// Pulls one of two that can change places onto the other, or a thing into its slot. Whatever lay there goes home.
     bool PutOnto(int thing, int other);
+    /// Out of its slot, back to where it was at first.
+    bool PutBack(int thing);
+    /// What a finger holds, and what is under that now; -1 for nothing. It counts how long it stays so.
+    /// True when something has happened at once.
+    bool HoldOver(int held, int thing);
+    /// Time goes by. True when something has happened.
+    bool Pass(double seconds);
+    bool WaitsForTime() const { return !finished_ && (!waiting_.empty() || under_ >= 0); }
     /// To the wall on the left, -1, or on the right, 1.
     bool Turn(int step);
     /// Away from what is seen from close by.
@@ -42,8 +57,13 @@ public:
     bool IsClose() const { return !wallBehind_.empty(); }
     bool CanTurn(int step) const { return Neighbour(step) != nullptr; }
     const std::string& StateOf(int thing) const { return states_[thing]; }
+    int UsesLeft(int item) const { return uses_[item]; }
     /// Its present look; none when it can't be seen anywhere.
-    const State* LookOf(int thing) const;
+    std::optional<State> LookOf(int thing) const { return LookIn(thing, states_[thing]); }
+    /// In another state, in the slot where it lies.
+    std::optional<State> LookIn(int thing, const std::string& state) const;
+    /// Whether a finger can pull it away from its place.
+    bool CanBePulled(int thing) const;
     float NumberOf(int thing) const { return numbers_[thing]; }
     /// Whether it is one of those that change places.
     bool IsExchangeable(int thing) const;
@@ -64,6 +84,9 @@ public:
 
 private:
     bool Act(Rule::Cause cause, int thing, int item = -1);
+    bool PutInto(int thing, int slot);
+    /// -1 when it is at home.
+    int SlotOf(int thing) const;
     const Rule* RuleFor(Rule::Cause cause, int thing, int item) const;
     bool Holds(const Rule& rule) const;
     void Run(const Rule& rule);
@@ -72,15 +95,20 @@ private:
     void Change(int thing, const std::string& state);
     void Shift(int thing, int step);
     void Exchange(int thing);
+    void Replace(int item, int other);
     void See(std::string wall);
     const Wall* Neighbour(int step) const;
 
     Adventure adventure_;
     std::vector<std::string> states_;
     std::vector<float> numbers_;
+    std::vector<int> uses_;
     std::string wall_, wallBehind_;
-    std::vector<int> carried_;         // in the order in which they were found
-    std::set<const Rule*> fulfilled_;  // of those that happen by themselves
+    std::vector<int> carried_;               // in the order in which they were found
+    std::set<const Rule*> fulfilled_;        // of those that happen by themselves
+    std::map<const Rule*, double> waiting_;  // of those, the seconds until they happen
+    int held_ = -1, under_ = -1;             // by a finger, and what is under that
+    double heldOver_ = 0;                    // seconds
     int chosen_ = -1;
     bool finished_ = false;
 };

@@ -4,11 +4,13 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/draw/Pictures.h"
+#include "engine/show/Stage.h"
 #include "foundation/log/tests/LogLines.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/escaperoom/Scenes.h"
 #include "games/escaperoom/play/EscapeCanvas.h"
 #include "games/escaperoom/play/EscapeRoomManager.h"
+#include "games/escaperoom/play/WallDrawer.h"
 #include "games/escaperoom/story/Guide.h"
 #include "shell/screens/AdventureSelection.h"
 
@@ -93,6 +95,23 @@ protected:
                 Drag(things[deed.item].name, things[deed.thing].name, 0.1);
                 story->Use(deed.item, deed.thing);
                 break;
+            case Deed::Kind::Lift:
+                break;  // nothing on the way to an end needs it
+            case Deed::Kind::Put:
+                HoldOver(things[deed.item].name, deed.thing, 0.1);
+                story->PutOnto(deed.item, deed.thing);
+                break;
+            case Deed::Kind::HoldOver:
+                played.Wait(1);
+                HoldOver(things[deed.item].name, deed.thing, deed.seconds + 0.3);
+                story->HoldOver(deed.item, deed.thing);
+                story->Pass(deed.seconds);
+                story->HoldOver(-1, -1);
+                break;
+            case Deed::Kind::Wait:
+                played.Wait(deed.seconds);
+                story->Pass(deed.seconds);
+                break;
             case Deed::Kind::Turn:
                 played.Tap(deed.step < 0 ? "TurnLeft" : "TurnRight");
                 story->Turn(deed.step);
@@ -111,6 +130,17 @@ protected:
         played.Wait(0.1);
         played.touches.Release(0, played.screen.Middle(to));
     }
+    /// The place may be one that can't be seen.
+    void HoldOver(const std::string& item, int thing, double seconds) {
+        played.touches.Press(0, played.screen.Pressable(item));
+        played.Wait(0.1);
+        const auto& below = *world.Find<WallDrawer>()->Find(thing);
+        const engine::Affine toScreen = world.System<engine::Stage>().ToScreen(below);
+        const engine::Vec2 place{toScreen.tx, toScreen.ty};
+        played.touches.Move(0, place);
+        played.Wait(seconds);
+        played.touches.Release(0, place);
+    }
     void PlayToTheEnd() {
         while (const auto deed = Guide(*story).Next()) Follow(*deed);
         ASSERT_TRUE(story->Finished());
@@ -124,7 +154,7 @@ protected:
     std::string hintLog;
 };
 
-TEST_F(EscapeRoomTest, BothAreSolvedInOneRun) {
+TEST_F(EscapeRoomTest, AllAreSolvedInOneRun) {
     Open("AfraidLamp", "lamp");
     PlayToTheEnd();
     EXPECT_EQ(host->results, std::vector{3}) << "the stars stand before the ending is told";
@@ -138,12 +168,21 @@ TEST_F(EscapeRoomTest, BothAreSolvedInOneRun) {
     PlayToTheEnd();
     EXPECT_EQ(host->results, (std::vector{3, 3}));
     EXPECT_EQ(items, 18);
+    Listen();
+    played.Tap("GoOn");
+    Close("SleeplessWhale");
+
+    Open("HedgehogParty", "party");
+    played.Tap("BriefDone");
+    played.Wait(1);
+    PlayToTheEnd();
+    EXPECT_EQ(host->results, (std::vector{3, 3, 3}));
     EXPECT_EQ(host->quits, 0);
 }
 
 TEST_F(EscapeRoomTest, EverythingIsDrawnAndHeard) {
     foundation::LogLines log;
-    for (const char* file : {"lamp", "whale"}) {
+    for (const char* file : {"lamp", "whale", "party"}) {
         const Adventure adventure = Read(file);
         std::vector<engine::Sprite> seen;  // keeps their lists in memory
         const auto see = [&](const std::string& name) { seen.push_back(world.System<engine::Pictures>().Get(name)); };
@@ -156,6 +195,10 @@ TEST_F(EscapeRoomTest, EverythingIsDrawnAndHeard) {
             for (const Effect& effect : rule.effects)
                 if (effect.kind == Effect::Kind::Sound)
                     EXPECT_TRUE(played.app.sounds.Get(effect.value)) << effect.value;
+        for (const std::string& card : {adventure.brief, adventure.clue})
+            if (!card.empty()) see(card);
+        for (const Wall& wall : adventure.walls)
+            if (!wall.clue.empty()) see(wall.clue);
         for (const Wall& wall : adventure.walls)
             for (const Noise& noise : wall.noises) EXPECT_TRUE(played.app.sounds.Get(noise.sound)) << noise.sound;
     }
@@ -165,7 +208,8 @@ TEST_F(EscapeRoomTest, EverythingIsDrawnAndHeard) {
 /// Three fingers at once, anywhere, too early, and in the middle of everything.
 TEST_F(EscapeRoomTest, RoughHandsBreakNothing) {
     foundation::LogLines log;
-    for (const auto& [scene, file] : {std::pair{"AfraidLamp", "lamp"}, {"SleeplessWhale", "whale"}}) {
+    for (const auto& [scene, file] :
+         {std::pair{"AfraidLamp", "lamp"}, {"SleeplessWhale", "whale"}, {"HedgehogParty", "party"}}) {
         Open(scene, file);
         engine::Random random(7);
         for (int step = 0; step < 3000; ++step) {

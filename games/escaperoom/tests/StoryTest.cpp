@@ -17,7 +17,8 @@ Adventure Load(const std::string& name) {
     return ReadAdventure(app.files.Read(app.folders.content / "escaperoom" / (name + ".txt")).value());
 }
 
-/// "use mug stove", "left", "back" or, of things that are touched, only their names.
+/// "use mug stove", "put cup shelf", "hold-over berry stove 2", "wait 2", "left", "back" or, of things that are
+/// touched, only their names.
 bool Do(Playthrough& play, const std::string& act) {
     std::istringstream words(act);
     std::string verb, first, second;
@@ -26,6 +27,17 @@ bool Do(Playthrough& play, const std::string& act) {
     if (verb == "left" || verb == "right") return play.Turn(verb == "left" ? -1 : 1);
     if (verb == "back") return play.Back();
     if (verb == "hold") return play.Hold(find(first));
+    if (verb == "lift") return play.Lift(find(first));
+    if (verb == "put") return play.PutOnto(find(first), find(second));
+    if (verb == "wait") return play.Pass(std::stod(first));
+    if (verb == "hold-over") {
+        double seconds = 0;
+        words >> seconds;
+        play.HoldOver(play.GetAdventure().Find(Adventure::kBag, first), find(second));
+        const bool hasHappened = play.Pass(seconds);
+        play.HoldOver(-1, -1);
+        return hasHappened;
+    }
     if (verb == "use") return play.Use(play.GetAdventure().Find(Adventure::kBag, first), find(second));
     return find(verb) >= 0 && play.Touch(find(verb));
 }
@@ -77,6 +89,18 @@ TEST(Story, TheWhaleFallsAsleep) {
                            {"quilly"}});
 }
 
+TEST(Story, TheHedgehogIsSurprised) {
+    PlayToTheEnd("party", {{"put layer-small low", "put layer-big low", "put layer-small top", "put layer-mid middle"},
+                           {"right", "lift cushion", "balloon-1", "balloon-2", "balloon-2", "balloon-3", "balloon-3"},
+                           {"jar", "left"},
+                           {"use fireflies candle-1", "use fireflies candle-2", "use fireflies candle-3", "left"},
+                           {"icebox", "hold-over frozen-berry warmth 2", "hold-over strawberry warmth 5",
+                            "use jam mouse", "icebox", "hold-over frozen-berry warmth 2", "right"},
+                           {"use strawberry cake"},
+                           {"lamp", "wait 3"},
+                           {"wait 2.1", "lamp"}});
+}
+
 TEST(Story, ARoomWithFourWallsCanBeTurnedAllTheWayRound) {
     using enum Orientation;
     const auto walk = [](std::vector<Wall> walls, int step) {
@@ -94,7 +118,7 @@ TEST(Story, ARoomWithFourWallsCanBeTurnedAllTheWayRound) {
 }
 
 TEST(Story, EachStepHasThreeHintsInBothLanguages) {
-    const Adventure adventures[]{Load("lamp"), Load("whale")};
+    const Adventure adventures[]{Load("lamp"), Load("whale"), Load("party")};
     foundation::TestApp app;
     for (const std::string language : {"US_en", "IL_iw"}) {
         const std::string texts = app.files.Read(app.folders.content / "texts" / (language + ".csv")).value();
@@ -131,6 +155,15 @@ void ActAtRandom(Playthrough& play, std::mt19937& random) {
         case 5:
             play.PutOnto(thing, here[any(here.size())]);
             return;
+        case 6:
+            if (any(50) == 0) play.PutBack(thing);
+            play.Lift(thing);
+            return;
+        case 7:
+            play.HoldOver(play.Carried().empty() ? thing : play.Carried()[any(play.Carried().size())], thing);
+            play.Pass(any(4));
+            play.HoldOver(-1, -1);
+            return;
         default:
             play.Touch(thing);
     }
@@ -138,7 +171,7 @@ void ActAtRandom(Playthrough& play, std::mt19937& random) {
 
 /// Whatever a child tries: it never gets stuck, and everything fits into the bar.
 TEST(Story, TouchingAtRandomGetsToTheEnd) {
-    for (const char* name : {"lamp", "whale"})
+    for (const char* name : {"lamp", "whale", "party"})
         for (unsigned seed = 1; seed <= 5; ++seed) {
             std::mt19937 random(seed);
             Playthrough play(Load(name));
@@ -158,6 +191,17 @@ bool Do(Playthrough& play, const Deed& deed) {
             return play.Hold(deed.thing);
         case Deed::Kind::Use:
             return play.Use(deed.item, deed.thing);
+        case Deed::Kind::Lift:
+            return play.Lift(deed.thing);
+        case Deed::Kind::Put:
+            return play.PutOnto(deed.item, deed.thing);
+        case Deed::Kind::HoldOver: {
+            const bool begins = play.HoldOver(deed.item, deed.thing), happens = play.Pass(deed.seconds);
+            play.HoldOver(-1, -1);
+            return begins || happens;
+        }
+        case Deed::Kind::Wait:
+            return play.Pass(deed.seconds);
         case Deed::Kind::Turn:
             return play.Turn(deed.step);
         case Deed::Kind::Back:
@@ -169,7 +213,7 @@ bool Do(Playthrough& play, const Deed& deed) {
 /// However far a child has come, and whatever a mess it has made: what the hints point at works, and leads to the end.
 TEST(Guide, LeadsToTheEndFromEverywhere) {
     constexpr int kLongest = 150;
-    for (const char* name : {"lamp", "whale"})
+    for (const char* name : {"lamp", "whale", "party"})
         for (unsigned seed = 0; seed <= 100; ++seed) {
             std::mt19937 random(seed);
             Playthrough play(Load(name));
@@ -187,8 +231,10 @@ TEST(Guide, LeadsToTheEndFromEverywhere) {
 TEST(Story, AMistakeIsToldWithItsLine) {
     const std::string start = "adventure Test here\nwall here 1 North\nthing door\nstate shut door 0 0 9 9\n";
     EXPECT_NO_THROW(ReadAdventure(start + "touch door=shut : finish\n"));
-    for (const char* line : {"touch window : finish", "touch door=open : finish", "touch door :",
-                             "use key door : finish", "touch door : open nowhere", "dance", "state open door 1"})
+    for (const char* line :
+         {"touch window : finish", "touch door=open : finish", "touch door :", "use key door : finish",
+          "touch door : open nowhere", "dance", "state open door 1", "moves 1 0 0", "slot shelf 0 0 9 9 cup",
+          "when door=shut after all : finish", "touch door after x : finish"})
         try {
             ReadAdventure(start + line);
             ADD_FAILURE() << line;
@@ -228,6 +274,35 @@ TEST(Story, NothingIsCarriedTwice) {
     Playthrough play = Play("item key\ntouch door : take key\n");
     EXPECT_TRUE(play.Touch(0) && play.Touch(0));
     EXPECT_EQ(play.Carried().size(), 1u);
+}
+
+/// Whoever is put onto another takes its place, and the other goes home.
+TEST(Story, ASlotHasRoomForOne) {
+    Playthrough play = Play(
+        "slot shelf 100 100 50 50 door cup\nthing cup\nstate there cup 0 200 10 20\n"
+        "when shelf=cup : door open\n");
+    const int door = 0, shelf = 2, cup = 3;
+    EXPECT_TRUE(play.PutOnto(door, shelf));
+    EXPECT_TRUE(play.PutOnto(cup, shelf));
+    EXPECT_FALSE(play.PutOnto(cup, shelf));
+    EXPECT_EQ(play.StateOf(door), "open");
+    EXPECT_EQ(play.LookOf(cup)->place, (engine::Rect{120, 115, 10, 20}));
+    EXPECT_EQ(play.LookOf(door)->place, (engine::Rect{0, 0, 9, 9}));
+    EXPECT_TRUE(play.PutBack(cup));
+    EXPECT_EQ(play.StateOf(shelf), "empty");
+}
+
+TEST(Story, WhatNoLongerHoldsIsNotWaitedFor) {
+    Playthrough play =
+        Play("touch door=shut : door open\ntouch door=open : door shut\nwhen door=open after 2 : finish\n");
+    play.Touch(0);
+    play.Pass(1.5);
+    play.Touch(0);
+    EXPECT_FALSE(play.WaitsForTime());
+    play.Touch(0);
+    EXPECT_FALSE(play.Pass(1.5));
+    EXPECT_TRUE(play.Pass(1));
+    EXPECT_TRUE(play.Finished());
 }
 
 TEST(Story, WhatHasNoStatesStaysAndIsLogged) {

@@ -8,27 +8,24 @@ namespace backend {
 struct ChildProfile;
 }
 namespace engine {
-class Button;
 class Object;
-}  // namespace engine
+}
 
 namespace accounts {
 
-/// The postbox that opens the feedback. It glows and breathes until the child has tapped it once.
+/// On the letterbox that opens the feedback, beside a BreathAnimation. It glows and breathes until the child has pressed
+/// it once.
 class KidFeedbackBox final : public engine::Component {
 public:
-    engine::Ref<engine::Button> boxButton;
     engine::Ref<engine::Object> glowBackground;
 
     void SetUpBox(const backend::ChildProfile& child);
+    void Press();
 
 private:
-    void OnCreate() override;
     void ShowPressed(bool pressed);
 
     std::string preference_;
 };
-
-KidFeedbackBox& AddFeedbackBox(engine::Object& parent);
 
 }  // namespace accounts

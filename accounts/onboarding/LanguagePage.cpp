@@ -2,12 +2,16 @@
 #include "accounts/flow/OnboardingAnalytics.h"
 #include "accounts/flow/PageFrame.h"
 #include "accounts/onboarding/Pages.h"
+#include "engine/core/World.h"
 #include "engine/show/Picture.h"
+#include "foundation/language/choice/LanguageIndicatorUI.h"
 #include "foundation/language/choice/LanguageSelectUI.h"
 #include "foundation/language/choice/LanguageSelector.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "ui/Labels.h"
+#include "ui/Language.h"
 #include "ui/Panels.h"
+#include "ui/Picture.h"
 
 namespace accounts {
 using namespace engine;
@@ -26,16 +30,34 @@ foundation::LanguageSelectButton& AddLanguage(Object& parent, const std::string&
     return choice;
 }
 
+/// A globe and the name of the language that is spoken now, for whoever can't read the question.
+foundation::LanguageIndicatorUI& AddIndicator(Object& card) {
+    Object& place = card.Add("Now");
+    Row& row = place.Add<Row>();
+    row.spacing = 20;
+    row.fitWidth = row.fitHeight = true;
+    ui::Picture(place, "ui/globe", {.width = 64, .color = ui::color::grape});
+    ui::Text(place, {.font = ui::FontType::Black, .color = ui::color::grape, .wrap = false});
+    auto& indicator = place.Add<foundation::LanguageIndicatorUI>();
+    for (const auto& [code, info] : foundation::GlobalSettings::Current().RegionLanguages)
+        indicator.languages.push_back({code, card.GetWorld().System<ui::Language>().TextOf("Language." + code)});
+    return indicator;
+}
+
 }  // namespace
 
 FlowPage& MakeLanguagePage(Object& parent) {
     auto [page, card] =
         MakePage(parent, {.name = "LanguageSelect", .title = "Welcome.Title", .pose = ui::Pose::Greet, .back = ""});
+    auto& indicator = AddIndicator(card.GetObject());
     ui::Text(card, {.text = "Welcome.Language", .align = TextAlign::Center});
 
     auto& selector = card.GetObject().Add<foundation::LanguageSelector>();
     selector.isPopup = false;
-    selector.OnLanguageChange.Bind([](auto&) { FlowEvents::Invoke(EventKey::NewLanguageSelected); });
+    selector.OnLanguageChange.Bind([&indicator](auto&) {
+        indicator.Refresh();
+        FlowEvents::Invoke(EventKey::NewLanguageSelected);
+    });
     Object& list = card.GetObject().Add("Languages");
     Column& rows = list.Add<Column>();
     rows.fitWidth = rows.fitHeight = true;

@@ -1,6 +1,7 @@
 #include "accounts/signin/ChildRegisterFlow.h"
 
 #include "accounts/flow/FlowEvents.h"
+#include "accounts/onboarding/DemonstrationPanel.h"
 #include "accounts/signin/Credentials.h"
 #include "engine/core/World.h"
 #include "foundation/helpers/Extensions.h"
@@ -12,6 +13,7 @@ namespace accounts {
 void ChildRegisterFlow::OnCreate() {
     page->onEnter.Bind(*this, [this] { SetWaiting(false); });
     page->onExit.Bind(*this, [this] { ui::ShowFault(*mailInput, ""); });
+    toDemoButton->onClick.Bind(*demoPanel, &DemonstrationPanel::Activate);
     toValidateButton->onClick.Bind(*this, &ChildRegisterFlow::RequestInvite);
     FlowEvents::Register(EventKey::ChildInviteSent, *this, [this](const foundation::EventData& data) {
         const auto isSent = data.Fetch<bool>();

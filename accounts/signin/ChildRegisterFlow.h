@@ -9,12 +9,15 @@ class Popup;
 
 namespace accounts {
 
+class DemonstrationPanel;
+
 /// The page on which a child asks a parent to join, by mail.
 class ChildRegisterFlow final : public engine::Component {
 public:
     engine::Ref<FlowPage> page;
-    engine::Ref<engine::Button> toValidateButton;
+    engine::Ref<engine::Button> toDemoButton, toValidateButton;
     engine::Ref<engine::TextField> mailInput;
+    engine::Ref<DemonstrationPanel> demoPanel;
     engine::Ref<ui::Popup> userExistPopup;
 
 private:

@@ -2,6 +2,7 @@
 
 #include "accounts/flow/Flows.h"
 #include "accounts/flow/PageFrame.h"
+#include "accounts/onboarding/DemonstrationPanel.h"
 #include "accounts/signin/ApproveTickAnimation.h"
 #include "accounts/signin/ChildRegisterFlow.h"
 #include "accounts/signin/CredentialForm.h"
@@ -128,6 +129,9 @@ FlowPage& MakeChildFlowPage(Object& parent) {
     flow.toValidateButton =
         ui::Button(card, {.name = "Invite", .text = "Invite.Go", .tone = ui::tone::go, .width = kFormWidth});
     PressOnReturn(*flow.mailInput, *flow.toValidateButton);
+    flow.toDemoButton = ui::SmallButton(
+        card, {.name = "ToFilm", .text = "Invite.Film", .icon = "ui/play", .tone = ui::tone::answer});
+    flow.demoPanel = AddDemonstration(page);
     flow.userExistPopup = AddNoticePopup(page, "CantInvite", "Invite.Failed");
     return page;
 }

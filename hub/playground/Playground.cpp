@@ -1,5 +1,6 @@
 #include "hub/playground/Playground.h"
 
+#include "accounts/feedback/KidFeedbackBox.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
@@ -30,6 +31,7 @@ void Playground::OpenToday() {
 void Playground::SetPlayer(PlayerMovement& player, const Child& child, const std::optional<Place>& last) {
     Space::SetPlayer(player, child, last);
     child_ = child ? child->uuid : "";
+    if (child) kidFeedbackBox->SetUpBox(*child);
     std::vector<std::string> games;
     for (const auto& task : dailyLockedTasks) games.push_back(task->GameType);
     DoorDays(GetWorld().System<Preferences>(), child_)

@@ -5,6 +5,10 @@
 #include "hub/playground/DailyLockedTask.h"
 #include "hub/world/Space.h"
 
+namespace accounts {
+class KidFeedbackBox;
+}
+
 namespace hub {
 
 class PlayGroundDailyStatusScript;
@@ -16,6 +20,7 @@ public:
     std::vector<engine::Ref<DailyLockedTask>> dailyLockedTasks;
     engine::Ref<PlayGroundDailyStatusScript> playGroundDailyStatusScript;
     engine::Ref<StreakPanelScript> streakPanelScript;
+    engine::Ref<accounts::KidFeedbackBox> kidFeedbackBox;
 
     void SetPlayer(PlayerMovement& player, const Child& child, const std::optional<Place>& last) override;
 

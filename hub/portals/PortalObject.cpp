@@ -9,21 +9,21 @@
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
+#include "ui/scenery/GroupTint.h"
 
 namespace hub {
 using namespace engine;
 
 void PortalObject::OnCreate() {
+    constexpr Color kEvening = Color::Hex(0x5a4aa0);
+    tint->backColor = Lerp(Color(), kEvening, darknessIntensity);
     portalNameText->SetAlpha(0);
     particles->SetAlpha(0);
     button->onClick.Add(*this, [this] { OnPress.Raise(); });
 }
 
 void PortalObject::SetProximityToFront(float proximity) {
-    constexpr Color kEvening = Color::Hex(0x5a4aa0);
-    const Color light = Lerp(Color(), kEvening, (1 - proximity) * darknessIntensity);
-    subjectIconImage->SetColor(light);
-    rim->SetColor(light);
+    tint->SetTint(proximity);
     portalSpiral->SetAlpha(std::pow(proximity, spiralFadePower));
 }
 

@@ -12,6 +12,9 @@ class Label;
 class Particles;
 class Picture;
 }  // namespace engine
+namespace ui {
+class GroupTint;
+}
 
 namespace hub {
 
@@ -20,7 +23,8 @@ class PortalObject final : public engine::Component {
 public:
     std::string PortalID;
     engine::Ref<engine::Label> portalNameText;
-    engine::Ref<engine::Picture> subjectIconImage, portalSpiral, rim;
+    engine::Ref<engine::Picture> subjectIconImage, portalSpiral;
+    engine::Ref<ui::GroupTint> tint;  // of what darkens behind the front
     engine::Ref<engine::Group> canvasGroup;
     engine::Ref<engine::Particles> particles;
     engine::Ref<engine::Button> button;

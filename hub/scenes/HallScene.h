@@ -6,7 +6,7 @@ class Object;
 
 namespace hub {
 
-/// The hall with its eight doors.
-engine::Object& BuildHall(engine::Object& parent);
+/// The hall with its doors. `page` takes what belongs to it on the screen.
+engine::Object& BuildHall(engine::Object& parent, engine::Object& page);
 
 }  // namespace hub

@@ -1,5 +1,6 @@
 #include "hub/scenes/PlaygroundScene.h"
 
+#include "accounts/feedback/KidFeedbackBox.h"
 #include "engine/bodies/Body.h"
 #include "engine/core/World.h"
 #include "engine/show/Picture.h"
@@ -16,7 +17,9 @@
 #include "hub/stations/UnlockableExtra.h"
 #include "hub/world/ParallaxController.h"
 #include "hub/world/SpriteGroup.h"
+#include "ui/Look.h"
 #include "ui/Quilly.h"
+#include "ui/movements/BreathAnimation.h"
 #include "ui/movements/ButtonCTAAnimationScript.h"
 
 namespace hub {
@@ -146,6 +149,21 @@ void AddExtras(Object& room) {
     }
 }
 
+/// Asks how the child likes it here.
+void AddLetterbox(Object& room, Playground& space) {
+    Object& glow = AddPiece(room, {"ui/glow", -286, 466, 460, 460});
+    glow.Get<Picture>()->SetColor(ui::color::sun);
+    Object& letterbox = MakeTouchable(AddPiece(room, {"playground/letterbox", -140, 556, 168, 282, kFoot}));
+    letterbox.Add<ui::BreathAnimation>();
+    accounts::KidFeedbackBox& box = letterbox.Add<accounts::KidFeedbackBox>();
+    box.glowBackground = glow;
+    space.kidFeedbackBox = box;
+    letterbox.Add<SpacesButton>().onClick.Bind(space, [&space, &box] {
+        box.Press();
+        space.OnFeedbackOpen.Raise();
+    });
+}
+
 HallwayDoor& AddWayBack(Object& room) {
     HallwayDoor& door = AddPlace(room, "DoorHall", {"", 190 - 180, 300, 360, 530}).Add<HallwayDoor>();
     door.ReturnDoor = true;
@@ -168,9 +186,7 @@ Object& BuildPlayground(Object& parent, Object& page) {
     AddPiece(room, {"playground/near", -392, 6, 2704, 1076});
     AddPiece(room, {"playground/water", 1264, 638, 58, 76});
     AddWayBack(room);
-    SpacesButton& letterbox =
-        MakeTouchable(AddPiece(room, {"playground/letterbox", -140, 556, 168, 282})).Add<SpacesButton>();
-    letterbox.onClick.Bind(space, [&space] { space.OnFeedbackOpen.Raise(); });
+    AddLetterbox(room, space);
     for (const House& house : kHouses) AddHouse(room, space, house);
     Object& twins = AddPiece(room, {"playground/twin-house", 1832, 587, 270, 247});
     MakeTouchable(twins).Add<WebWithExplanationDoor>().Code = "Twins";

@@ -163,8 +163,9 @@ void BuildSpaces(Scene& scene) {
     popups.portalScreen = AddPortalScreen(page);
     spaces.popups = popups;
 
+    const Template hall = [&page](Object& parent) -> Object& { return BuildHall(parent, page); };
     const Template playground = [&page](Object& parent) -> Object& { return BuildPlayground(parent, page); };
-    spaces.spacesPrefabsList = {{"MainHallway", BuildHall, {}},
+    spaces.spacesPrefabsList = {{"MainHallway", hall, {}},
                                 {"PlaygroundSpace", playground, {"playground", "quilly"}}};
     world.SetActive(false);
     page.SetActive(false);

@@ -63,6 +63,24 @@ TEST(HubTest, ThePictureOfTodaysPuzzleLeadsToIt) {
     played.AwaitCover();
 }
 
+TEST(HubTest, TheLetterboxGlowsUntilItIsOpened) {
+    PlayedHub played;
+    played.Hub().LoadSpace("PlaygroundSpace");
+    played.Wait(1);
+    played.PutPlayer({2.4f, 1});
+    EXPECT_TRUE(played.screen.Sees("glow"));
+    played.Tap("letterbox");
+    EXPECT_TRUE(played.screen.Sees("KidFeedback"));
+    played.Tap("Close");
+    played.Hub().ReturnFromSpace();
+    played.Wait(1);
+    played.Hub().LoadSpace("PlaygroundSpace");
+    played.Wait(1);
+    played.PutPlayer({2.4f, 1});
+    EXPECT_TRUE(played.screen.Sees("letterbox"));
+    EXPECT_FALSE(played.screen.Sees("glow"));
+}
+
 TEST(HubTest, ATreeHidesWhoeverStandsBehindIt) {
     PlayedHub played;
     played.Hub().LoadSpace("PlaygroundSpace");

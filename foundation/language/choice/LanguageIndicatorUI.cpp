@@ -9,7 +9,7 @@
 
 namespace foundation {
 
-void LanguageIndicatorUI::OnStart() {
+void LanguageIndicatorUI::Refresh() {
     if (!tmp) tmp = GetObject().GetInChildren<engine::Label>();
     const auto language = SettingsManager::TryGetSetting(SettingsManager::Settings::Language);
     if (!tmp || !language) return;

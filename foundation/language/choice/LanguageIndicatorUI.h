@@ -21,8 +21,10 @@ public:
     engine::Ref<engine::Label> tmp;  // none: the first one here or below
     std::vector<LanguageShown> languages;
 
+    void Refresh();
+
 private:
-    void OnStart() override;
+    void OnStart() override { Refresh(); }
 };
 
 }  // namespace foundation

@@ -135,7 +135,7 @@ Routine<> Timeline_GameManager::SendBackWrongOnes() {
     }
     phase_ = Phase::Playing;
     // One step further: whoever can't read finds the rest, too.
-    ShowDrag(*hand, allPrefabs_[*next]->startPosition, anchors_[*next]->GetTransform().Position());
+    ui::DragAgain(*hand, allPrefabs_[*next]->startPosition, anchors_[*next]->GetTransform().Position());
 }
 
 Routine<> Timeline_GameManager::LevelCompleted() {

@@ -134,7 +134,7 @@ MicrophoneView& AddMicrophone(Object& indicator) {
 
 RecordingIndicatorComponent& AddIndicator(Object& place) {
     Object& layer = AddLayer(place, "RecordingIndicator");
-    layer.GetTransform().SetPosition({0, 4.9f});
+    layer.GetTransform().SetPosition({0, 4.65f});
     RecordingIndicatorComponent& indicator = layer.Add<RecordingIndicatorComponent>();
     indicator.subtitlesView = AddSubtitles(layer, indicator.subtitles);
     indicator.dotsView = AddDots(layer);

@@ -9,6 +9,7 @@
 #include "engine/widgets/Button.h"
 #include "ui/Finger.h"
 #include "ui/Labels.h"
+#include "ui/Language.h"
 #include "ui/Picture.h"
 #include "voicehost/television/HostCoreController.h"
 #include "voicehost/television/HostDataManager.h"
@@ -65,6 +66,7 @@ constexpr Color kHostsColor = Color::Hex(0xfdf1c3);
 /// Its lower edge stays where it is, however high it grows.
 Object& AddBubble(Object& parent, const char* name, Vec2 size) {
     Object& bubble = parent.Add(name);
+    bubble.Add<ui::FollowsReading>();
     bubble.GetTransform().SetPivot({0.5f, 0}).SetSize(size);
     ui::AddSlab(bubble, {.top = kHostsColor, .low = kHostsColor, .radius = 52, .shadow = 0.22f});
     return bubble;
@@ -166,6 +168,7 @@ KivoMicrophoneComponent& AddMicrophoneButton(Object& place) {
     layer.GetTransform().SetPosition({0.4f, -0.95f});
     KivoMicrophoneComponent& microphone = layer.Add<KivoMicrophoneComponent>();
     Object& button = layer.Add("MicrophoneButton");
+    button.Add<ui::FollowsReading>();
     button.GetTransform().SetSize({450, 144});
     Picture& ground = button.Add<Picture>();
     ground.SetAlpha(0);
@@ -198,6 +201,7 @@ void AddSoundCheck(Object& place, HostInteractionsManager& zone) {
     Object& layer = AddLayer(place, "SoundCheck");
     layer.GetTransform().SetPosition({6.5f, 4.3f});
     Object& card = layer.Add("Card");
+    card.Add<ui::FollowsReading>();
     card.GetTransform().SetSize({520, 300});
     ui::AddSlab(card, ui::slab::card);
     Column& column = card.Add<Column>();

@@ -251,7 +251,8 @@ Door& AddDoor(Object& hall, int index, Object& mist) {
 }
 
 void AddDoors(Object& hall, int count) {
-    for (int i = 0; i < count; ++i) AddPiece(hall, Pushed(kDoors[i].world, i)).Add<ParallaxLayer>().layerName = "worlds";
+    for (int i = 0; i < count; ++i)
+        AddPiece(hall, Pushed(kDoors[i].world, i)).Add<ParallaxLayer>().layerName = "worlds";
     std::vector<Object*> mists;
     for (int i = 0; i < count; ++i) {
         mists.push_back(&AddPiece(hall, {"hall/mist", MiddleOf(i) - 172, 278, 344, 524}));

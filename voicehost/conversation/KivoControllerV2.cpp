@@ -20,6 +20,7 @@
 #include "engine/touch/Keys.h"
 #include "foundation/consent/UserConsent.h"
 #include "foundation/settings/PreferencesController.h"
+#include "voicehost/conversation/KivoHealthCheck.h"
 
 namespace voicehost {
 using namespace engine;
@@ -27,7 +28,6 @@ using kivo::ConversationResult, kivo::ConversationValues, kivo::KivoLog, kivo::K
 namespace {
 
 constexpr const char* conversationIdHeader = "x-conversation-id";
-constexpr float healthCheckSeconds = 3;
 constexpr double shortly = 0.005, beforeListening = 0.65;  // seconds
 constexpr float fullVolumeUntil = 10, silentFrom = 30;     // units from the listener
 
@@ -59,8 +59,7 @@ void KivoControllerV2::OnCreate() {
 void KivoControllerV2::OnUpdate() {
     if (!audioStreamer_ || !listener) return;
     const float distance = Distance(listener->GetTransform().WorldPosition(), GetTransform().WorldPosition());
-    audioStreamer_->Source().SetVolume(
-        std::clamp((silentFrom - distance) / (silentFrom - fullVolumeUntil), 0.f, 1.f));
+    audioStreamer_->Source().SetVolume(std::clamp((silentFrom - distance) / (silentFrom - fullVolumeUntil), 0.f, 1.f));
 }
 
 void KivoControllerV2::OnDestroy() {
@@ -120,15 +119,7 @@ Routine<> KivoControllerV2::CheckHealth() {
     healthCheck_.request_stop();
     healthCheck_ = {};
     const std::stop_token stop = healthCheck_.get_token();
-    bool isThere = true;
-    try {
-        co_await KivoSDK::HealthCheckGlobal(stop, healthCheckSeconds);
-        KivoLog::Log("Kivo Services available");
-    } catch (const std::exception& error) {
-        if (!stop.stop_requested())
-            LogError("Kivo Services unavailable - try again later: " + std::string(error.what()));
-        isThere = false;
-    }
+    const bool isThere = co_await KivoHealthCheck::KivoHealthCheckTask();
     if (stop.stop_requested()) co_return;
     isServiceAvailable_ = isThere;
     OnHealthCheckComplete.Raise(isThere);
@@ -316,8 +307,8 @@ void KivoControllerV2::OnVoiceCaptureSpoke() {
     if (isUseTurnTaker_ && openTurn_.Valid() && !openTurn_.Done()) return;  // it hears this, too
     upload_ = {};
     if (isUseTurnTaker_)
-        openTurn_ = KivoSDK::SendConversationAudioStreamingV2WebSockets(componentId_, currentConversationId_, Listener(),
-                                                                        currentLoopContext_, upload_.get_token());
+        openTurn_ = KivoSDK::SendConversationAudioStreamingV2WebSockets(
+            componentId_, currentConversationId_, Listener(), currentLoopContext_, upload_.get_token());
     else
         spokenTurn_ = KivoSDK::SendConversationAudioStreamingV2(componentId_, currentConversationId_, Listener(),
                                                                 currentLoopContext_, upload_.get_token());

@@ -153,7 +153,7 @@ private:
     std::stop_source healthCheck_;
     kivo::Task<std::optional<kivo::ConversationResult>> spokenTurn_;
     kivo::Task<kivo::ConversationResult> openTurn_;  // the same where the service decides when it ends
-    bool isAwaitingResult_ = false;  // of the spoken turn
+    bool isAwaitingResult_ = false;                  // of the spoken turn
     State currentState_ = State::IDLE;
     bool isConversationComplete_ = false, isPaused_ = false, isPushToTalk_ = false;
     bool isServiceAvailable_ = false, isUseTurnTaker_ = false;

@@ -21,8 +21,9 @@ using namespace engine;
 namespace {
 
 // Everything here is placed in pixels, from the point between the television's feet.
-constexpr float kPixel = 0.01f;                          // units
-constexpr Vec2 kTelevision{0, 252}, kScreen{0, 244};     // the middles of their pictures
+constexpr float kPixel = 0.01f;                       // units
+constexpr Vec2 kTelevision{0, 252}, kScreen{0, 244};  // the middles of their pictures
+constexpr float kOverButton = 66;  // of what is seen above the microphone's button
 constexpr int kBehindTheChild = -50, kBeforeAll = 110;
 
 Object& AddLayer(Object& place, const char* name) {
@@ -42,8 +43,10 @@ HostFace& AddFace(Object& television) {
     screen.GetTransform().SetPosition(kScreen).SetSize({329, 274});
     HostFace& face = screen.Add<HostFace>();
     face.picture = ui::Picture(screen, "host/screen-listening", {.name = "Face"});
-    face.mouth = ui::Picture(screen, "host/mouth", {.name = "Mouth", .position = {0, -54}, .pivot = {0.5f, 1}}).GetObject();
-    face.arm = ui::Picture(screen, "host/arm", {.name = "Arm", .position = {44, -92}, .pivot = {0.08f, 0.12f}}).GetObject();
+    face.mouth =
+        ui::Picture(screen, "host/mouth", {.name = "Mouth", .position = {0, -54}, .pivot = {0.5f, 1}}).GetObject();
+    face.arm =
+        ui::Picture(screen, "host/arm", {.name = "Arm", .position = {44, -92}, .pivot = {0.08f, 0.12f}}).GetObject();
     return face;
 }
 
@@ -99,6 +102,7 @@ SubtitlesView& AddSubtitles(Object& indicator, Ref<Label>& text) {
 
 DotsView& AddDots(Object& indicator) {
     DotsView& view = indicator.Add("Dots").Add<DotsView>();
+    view.GetTransform().SetPosition({0, kOverButton});
     Object& bubble = AddBubble(view, "Bubble", {200, 104});
     AddCone(bubble);
     Clip idle(1.2);
@@ -121,7 +125,7 @@ DotsView& AddDots(Object& indicator) {
 MicrophoneView& AddMicrophone(Object& indicator) {
     MicrophoneView& view = indicator.Add("Microphone").Add<MicrophoneView>();
     Object& sign = view.GetObject().Add("Sign");
-    sign.GetTransform().SetPosition({0, 64});
+    sign.GetTransform().SetPosition({0, kOverButton + 58});
     ui::Picture(sign, "ui/circle", {.name = "Wave", .width = 128, .color = ui::color::leaf.WithAlpha(0.3f)});
     ui::Picture(sign, "ui/circle", {.name = "Ground", .width = 116, .color = ui::color::leaf});
     ui::Picture(sign, "ui/microphone", {.name = "Icon", .width = 72});
@@ -165,7 +169,7 @@ Object& AddMicState(Object& button, const char* state, const char* icon, const C
 
 KivoMicrophoneComponent& AddMicrophoneButton(Object& place) {
     Object& layer = AddLayer(place, "MicrophoneWidget");
-    layer.GetTransform().SetPosition({0.4f, -0.95f});
+    layer.GetTransform().SetPosition({0, 4.2f});
     KivoMicrophoneComponent& microphone = layer.Add<KivoMicrophoneComponent>();
     Object& button = layer.Add("MicrophoneButton");
     button.Add<ui::FollowsReading>();
@@ -190,7 +194,9 @@ void AddHand(Object& place, HostInteractionsManager& zone) {
     ui::Finger(layer, {.tip = kTip, .width = 130});
     ClipPlayer& player = layer.Add<ClipPlayer>();
     player.AddState("Rest", Clip(1).Position("Hand", {{0, kTip}})).On("StartTipping", "Tip");
-    player.AddState("Tip", Clip(1.6).Position("Hand", {{0, kTip}, {0.4, kTip + kBack}, {0.8, kTip}, {1.2, kTip + kBack}, {1.6, kTip}}))
+    player
+        .AddState("Tip", Clip(1.6).Position(
+                             "Hand", {{0, kTip}, {0.4, kTip + kBack}, {0.8, kTip}, {1.2, kTip + kBack}, {1.6, kTip}}))
         .AtEnd("Rest");
     DrawAt(layer, kBeforeAll);
     zone.handTipPopup = layer;

@@ -33,8 +33,7 @@ const std::string& ComponentOf(const char* role) { return HostCoreController::Co
 
 /// "he": the language that this device speaks.
 std::string LanguageOfScreen() {
-    const auto language =
-        foundation::SettingsManager::TryGetSetting(foundation::SettingsManager::Settings::Language);
+    const auto language = foundation::SettingsManager::TryGetSetting(foundation::SettingsManager::Settings::Language);
     const auto* known =
         language ? foundation::GlobalSettings::Current().RegionLanguages.TryGetValue(*language) : nullptr;
     return known ? known->ISO : "";
@@ -43,12 +42,9 @@ std::string LanguageOfScreen() {
 }  // namespace
 
 const std::map<std::string, std::string> HostCoreController::Components = {
-    {"on_click", "comp-kivo.qm_host.reactive-lgea"},
-    {"on_walk_in", "comp-kivo.qm_host.proactive-fil8"},
-    {"on_walk_in_continue", "comp-kivo.qm_host.choose-rq1q"},
-    {"minigame_1", "comp-kivo.qm_host.mini_game_1-usno"},
-    {"minigame_2", "comp-kivo.qm_host.mini_game_2-z98v"},
-    {"minigame_3", "comp-kivo.qm_host.mini_game_3-bsf5"}};
+    {"on_click", "comp-kivo.qm_host.reactive-lgea"},          {"on_walk_in", "comp-kivo.qm_host.proactive-fil8"},
+    {"on_walk_in_continue", "comp-kivo.qm_host.choose-rq1q"}, {"minigame_1", "comp-kivo.qm_host.mini_game_1-usno"},
+    {"minigame_2", "comp-kivo.qm_host.mini_game_2-z98v"},     {"minigame_3", "comp-kivo.qm_host.mini_game_3-bsf5"}};
 
 void HostCoreController::OnCreate() {
     hostDataManager->Init();
@@ -58,6 +54,10 @@ void HostCoreController::OnCreate() {
     controller.SetMicComponent(*microphone);
     controller.OnHealthCheckComplete.Add(*this, &HostCoreController::OnHealthChecked);
     controller.OnStateChanged.Add(*this, &HostCoreController::OnStateChanged);
+    controller.OnRecordingMicrophone.Add(*this, [this](bool isOn) {
+        if (!isOn && recordingIndicator->State() == Indicator::Recording)
+            recordingIndicator->ChangeState(Indicator::Unknown);
+    });
     controller.OnPartialTextReceived.Add(*this, &HostCoreController::ShowText);
     controller.OnNewStream.Add(*this, [this] { ShowText(""); });
     controller.OnNavigateToComponent.Add(*this, [this](const std::string& id) { navigateToComponent_ = id; });
@@ -114,7 +114,8 @@ void HostCoreController::SwitchScreen(bool isOn) {
 void HostCoreController::StartReactiveConversation() {
     if (!isInit_) return Init(childProfile_);
     const std::string& component = ComponentOf("on_click");
-    if (kivoController->GetCurrentLoopId() == component) return Logger::Log(this, "Conversation is already in progress");
+    if (kivoController->GetCurrentLoopId() == component)
+        return Logger::Log(this, "Conversation is already in progress");
     Clear();
     SwitchScreen(true);
     isGreeting_ = true;

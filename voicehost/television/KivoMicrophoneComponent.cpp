@@ -13,9 +13,12 @@ void KivoMicrophoneComponent::OnCreate() {
 
 void KivoMicrophoneComponent::SetState(MicStateEnum state) {
     const std::pair<engine::Ref<engine::Object>&, MicStateEnum> pictures[] = {
-        {loading, MicStateEnum::LOADING},           {waitingForInput, MicStateEnum::WAIT_FOR_SPEECH},
-        {speaking, MicStateEnum::SPEAKING},         {paused, MicStateEnum::PAUSED},
-        {playingAudio, MicStateEnum::PLAYING_AUDIO}, {tapToTalkHint, MicStateEnum::PAUSED}};
+        {loading, MicStateEnum::LOADING},
+        {waitingForInput, MicStateEnum::WAIT_FOR_SPEECH},
+        {speaking, MicStateEnum::SPEAKING},
+        {paused, MicStateEnum::PAUSED},
+        {playingAudio, MicStateEnum::PLAYING_AUDIO},
+        {tapToTalkHint, MicStateEnum::PAUSED}};
     for (const auto& [picture, itsState] : pictures)
         if (picture) picture->SetActive(state == itsState);
     Breathe(state == MicStateEnum::PAUSED && IsAnimateOnMute);

@@ -41,7 +41,7 @@ private:
 /// The bubble with what is being said.
 class SubtitlesView final : public engine::Component {
 public:
-    engine::Ref<engine::ClipPlayer> animator;       // "Subtitle Out"
+    engine::Ref<engine::ClipPlayer> animator;         // "Subtitle Out"
     engine::Ref<engine::Object> topCone, bottomCone;  // tails of the bubble, which only the host has
     engine::Ref<ui::Slab> bubbleBackground;
 

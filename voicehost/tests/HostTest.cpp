@@ -14,6 +14,7 @@
 #include "homeserver/HomeServer.h"
 #include "homeserver/conversation/Answerer.h"
 #include "homeserver/http/Trouble.h"
+#include "voicehost/conversation/KivoHealthCheck.h"
 #include "voicehost/scenes/HostPlace.h"
 #include "voicehost/television/HostCoreController.h"
 #include "voicehost/television/HostDataManager.h"
@@ -169,8 +170,16 @@ TEST_F(HostTest, NothingIsHeardOrSaidOnceTheTalkIsOver) {
         bool staysOn;
     } cases[] = {{"playing", [this] { zone->StopTheHost(); }, true},
                  {"played", [this] { zone->StopTheHost(); }, true},
-                 {"before", [this] { player.GetTransform().SetPosition({13.5f, 0}); }, false},
-                 {"spoke", [this] { player.GetTransform().SetPosition({-13.5f, 0}); }, false},
+                 {"before",
+                  [this] {
+                      player.GetTransform().SetPosition({13.5f, 0});
+                  },
+                  false},
+                 {"spoke",
+                  [this] {
+                      player.GetTransform().SetPosition({-13.5f, 0});
+                  },
+                  false},
                  {"processing", [this] { host->ResetHost(); }, false}};
     for (const auto& [when, end, staysOn] : cases) {
         player.GetTransform().SetPosition({3, 0});
@@ -255,6 +264,17 @@ TEST_F(HostTest, ATapNeedsAChildAMicrophoneAndPermission) {
     EXPECT_EQ(Count(), 0);
 }
 
+TEST_F(HostTest, ACheckTellsWhetherTheServiceIsThere) {
+    for (const bool isThere : {true, false}) {
+        if (!isThere) server.Begin({.kind = homeserver::Trouble::Kind::HangUp});
+        std::optional<bool> told;
+        auto& check = world.Persistent().Add("Check").Add<KivoHealthCheck>();
+        check.OnKivoHealthCheckComplete.Add([&](bool answer) { told = answer; });
+        EXPECT_TRUE(played.WaitUntil([&] { return told.has_value(); }, 5));
+        EXPECT_EQ(told, isThere);
+    }
+}
+
 TEST_F(HostTest, ReadsHowLikelyHisWhimsAre) {
     HostDataManager& whims = *host->hostDataManager;
     EXPECT_TRUE(whims.GetRandomEvent(0, 0.5f)) << "a table came with the app";
@@ -270,7 +290,7 @@ TEST_F(HostTest, ReadsHowLikelyHisWhimsAre) {
         int plays;
         float random;
         const char* event;
-    } cases[] = {{4, 0.05f, "playGlitchSFX"},   {4, 0.25f, "playCoughSFX"},  {4, 0.5f, "callProactive"},
+    } cases[] = {{4, 0.05f, "playGlitchSFX"},   {4, 0.25f, "playCoughSFX"}, {4, 0.5f, "callProactive"},
                  {4, 0.65f, "callAnnouncment"}, {4, 0.9f, "callProactive"}, {5, 0.9f, "playGlitchSFX"}};
     for (const auto& [plays, random, event] : cases) EXPECT_EQ(whims.GetRandomEvent(plays, random), event);
     EXPECT_FALSE(whims.GetRandomEvent(0, 0.5f));

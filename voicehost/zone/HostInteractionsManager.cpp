@@ -45,13 +45,10 @@ std::string HostInteractionsManager::CurrentChildName() const { return childProf
 
 std::string HostInteractionsManager::CountKey() const { return "host_activation_count_" + childProfile_->uuid; }
 
-int HostInteractionsManager::ActivationCount() const {
-    return GetWorld().System<Preferences>().GetInt(CountKey());
-}
+int HostInteractionsManager::ActivationCount() const { return GetWorld().System<Preferences>().GetInt(CountKey()); }
 
 void HostInteractionsManager::ResetHostActivationCountForTesting() {
-    if (!childProfile_)
-        return Logger::LogWarning(this, "Cannot reset activation count, no child profile loaded.");
+    if (!childProfile_) return Logger::LogWarning(this, "Cannot reset activation count, no child profile loaded.");
     GetWorld().System<Preferences>().Delete(CountKey());
     UpdateHand();
 }

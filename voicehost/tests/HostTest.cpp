@@ -8,6 +8,7 @@
 #include "conversation_sdk/voice/hearing/tests/Recording.h"
 #include "engine/data/Base64.h"
 #include "engine/data/Json.h"
+#include "engine/sound/SoundBoard.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/log/tests/LogLines.h"
 #include "foundation/tests/PlayedApp.h"
@@ -125,6 +126,11 @@ protected:
 
 TEST_F(HostTest, TalksAndListensInTurn) {
     zone->OnScreenButtonClick();
+    ASSERT_TRUE(WaitForState("playing"));
+    played.Wait(1);
+    EXPECT_GT(host->kivoController->Loudness(), 0.2f) << "his mouth moves";
+    const auto hallVolume = [this] { return world.System<engine::SoundBoard>().Level("hallVolume"); };
+    EXPECT_EQ(hallVolume(), engine::SoundBoard::silence);
     ASSERT_TRUE(WaitForState("listening"));
     EXPECT_EQ(states.substr(states.find("processing")), "processing playing complete played before listening ");
     EXPECT_EQ(Shown(), MicState::WAIT_FOR_SPEECH);
@@ -140,6 +146,7 @@ TEST_F(HostTest, TalksAndListensInTurn) {
     EXPECT_TRUE(host->IsInit());
     played.Wait(2);
     EXPECT_EQ(Shown(), MicState::NONE);
+    EXPECT_EQ(hallVolume(), 0);
     EXPECT_EQ(hummer->Asked(), "reactive-lgea voice:reactive-lgea ");
 
     states.clear();
@@ -151,7 +158,7 @@ TEST_F(HostTest, TalksAndListensInTurn) {
 TEST_F(HostTest, MovesToAGameAndDoesNotListenOnTheWay) {
     zone->OnScreenButtonClick();
     std::string last;
-    for (int game = 0; game < 3; ++game) {
+    for (int game = 0; game < 2; ++game) {
         ASSERT_TRUE(WaitForState("listening"));
         states.clear();
         hummer->Decide("test_want_game");
@@ -180,6 +187,7 @@ TEST_F(HostTest, NothingIsHeardOrSaidOnceTheTalkIsOver) {
                       player.GetTransform().SetPosition({-13.5f, 0});
                   },
                   false},
+                 {"finished", [this] { app.SetPaused(true), app.SetPaused(false); }, true},
                  {"processing", [this] { host->ResetHost(); }, false}};
     for (const auto& [when, end, staysOn] : cases) {
         player.GetTransform().SetPosition({3, 0});

@@ -22,6 +22,7 @@ constexpr int soundChecks = 5, handTips = 3;  // for the first so many talks of 
 void HostInteractionsManager::OnCreate() {
     soundCheckerPopup->SetActive(false);
     UpdateHand();
+    GetWorld().beforeRest.Add(*this, &HostInteractionsManager::StopTheHost);
 }
 
 // Who is there.

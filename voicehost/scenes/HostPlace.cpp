@@ -23,7 +23,7 @@ namespace {
 // Everything here is placed in pixels, from the point between the television's feet.
 constexpr float kPixel = 0.01f;                       // units
 constexpr Vec2 kTelevision{0, 252}, kScreen{0, 244};  // the middles of their pictures
-constexpr float kOverButton = 66;  // of what is seen above the microphone's button
+constexpr float kOverButton = 66;                     // of what is seen above the microphone's button
 constexpr int kBehindTheChild = -50, kBeforeAll = 110;
 
 Object& AddLayer(Object& place, const char* name) {
@@ -52,6 +52,9 @@ HostFace& AddFace(Object& television) {
 
 void AddTelevision(Object& place, HostCoreController& host, HostInteractionsManager& zone) {
     Object& television = AddLayer(place, "Television");
+    ui::Picture(television, "ui/circle", {.name = "Shadow", .width = 400, .color = ui::color::ink.WithAlpha(0.2f)})
+        .GetTransform()
+        .SetScale({1, 0.07f});
     Picture& body = ui::Picture(television, "host/television", {.name = "TvBody", .position = kTelevision});
     body.touchable = true;
     body.touchMargin = 20;

@@ -12,7 +12,7 @@ namespace hub {
 
 void AddScenes(engine::World& world) {
     auto& mainScene = world.System<shell::MainSceneParts>();
-    mainScene.Add({.build = BuildSpaces, .pictures = {"world"}, .sounds = {"lobby", "hall"}});
+    mainScene.Add({.build = BuildSpaces, .pictures = {"world"}, .sounds = {"lobby", "hall", "host"}});
     mainScene.Add({.build = BuildRewardNotices, .sounds = {"rewards"}});
     mainScene.Add({.build = BuildRewardScreen});
     mainScene.Add({.build = BuildRobotLab});

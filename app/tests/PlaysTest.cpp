@@ -27,7 +27,8 @@ std::vector<fs::path> Plays() {
     return plays;
 }
 
-/// The options in the script's first line: "# --level Games_Data/FallingObjects/Levels/fruit".
+/// The options in the script's first line: "# --level Games_Data/FallingObjects/Levels/fruit". A recording for the
+/// microphone lies beside the folders.
 std::string OptionsOf(const fs::path& play) {
     std::ifstream file(play);
     std::string line;
@@ -46,7 +47,7 @@ TEST_P(PlaysTest, EndsWell) {
     fs::copy(fs::path(PLAYS_FOLDER) / "seed.json", data / "homeserver");
     const std::string scene = GetParam().parent_path().filename();
     for (const fs::path& play : fs::is_directory(GetParam()) ? ContentOf(GetParam()) : std::vector{GetParam()}) {
-        const std::string command = "'" QUILLMONT_PROGRAM "' --headless --scene " + scene + " --data '" +
+        const std::string command = "cd '" PLAYS_FOLDER "' && '" QUILLMONT_PROGRAM "' --headless --scene " + scene + " --data '" +
                                     fs::path(data).string() + "' --play '" + play.string() + "'" + OptionsOf(play);
         EXPECT_EQ(std::system(command.c_str()), 0) << command;
     }

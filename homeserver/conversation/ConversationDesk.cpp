@@ -22,10 +22,11 @@ std::optional<std::string> Between(std::string_view path, std::string_view begin
 
 std::string_view Inside(const Request& request) { return std::string_view(request.path).substr(home.size()); }
 
-/// "he" for "he", "IL_he" and "he-IL,en;q=0.5".
+/// "he" for "he", "he-IL,en;q=0.5" and "IL_iw", which is its old name.
 std::string ShortLanguage(const std::string& language) {
     const auto underscore = language.find('_');
-    return language.substr(underscore == language.npos ? 0 : underscore + 1, 2);
+    const std::string name = language.substr(underscore == language.npos ? 0 : underscore + 1, 2);
+    return name == "iw" ? "he" : name;
 }
 
 /// The whole reply, from its first line to its last.

@@ -1,7 +1,6 @@
 #include "hub/scenes/HallScene.h"
 
 #include <iterator>
-#include <span>
 #include <string>
 
 #include "engine/core/World.h"
@@ -21,13 +20,15 @@
 #include "shell/screens/RobotLab.h"
 #include "ui/Look.h"
 #include "ui/movements/ButtonCTAAnimationScript.h"
+#include "voicehost/scenes/HostPlace.h"
 
 namespace hub {
 using namespace engine;
 namespace {
 
-// The hall is a row of equal bays with a door in each; pixels.
+// The hall is a row of equal bays with a door in each, but for the one in which the host has his television; pixels.
 constexpr float kFirstDoor = 620, kStep = 690, kFloor = 800;
+constexpr int kHostsBay = 2;
 constexpr float kLeft = -130, kAfterDoors = 405;  // what is seen begins here, and ends so far behind the last bay
 constexpr float kWay = 1.3f;                      // units above the lower edge: the middle of the rug
 
@@ -107,7 +108,7 @@ constexpr DoorLook kDoors[]{
      {"hall-lorewell/door-lorewell", 6598, 212, 472, 590},
      {"hall-lorewell/spill-lorewell", 6542, 760, 544, 86}},
 };
-constexpr int kRobots = 0, kMath = 2, kAdventures = 6, kPlayground = 7;
+constexpr int kRobots = 0, kAdventures = 6, kPlayground = 7;
 
 /// The last doors lead to pages of the web. The hall ends before the first that has none.
 int CountDoors(World& world) {
@@ -116,7 +117,15 @@ int CountDoors(World& world) {
     return count;
 }
 
-constexpr float MiddleOf(int door) { return kFirstDoor + kStep * float(door); }
+/// Pieces are listed where they stand in a hall without the host: he has pushed on those behind him.
+constexpr float PushOf(int door) { return door < kHostsBay ? 0 : kStep; }
+Piece Pushed(Piece piece, int door) {
+    piece.x += PushOf(door);
+    return piece;
+}
+constexpr float kHost = kFirstDoor + kStep * kHostsBay;
+
+constexpr float MiddleOf(int door) { return kFirstDoor + kStep * float(door) + PushOf(door); }
 constexpr float EndOf(int doors) { return MiddleOf(doors) - kStep / 2; }
 
 constexpr Vec2 kTop{0.5f, 1}, kFoot{0.5f, 0};
@@ -224,7 +233,7 @@ Door& MakeDoor(Object& place, int index) {
 
 Door& AddDoor(Object& hall, int index, Object& mist) {
     const DoorLook& look = kDoors[index];
-    Object& frame = MakeTouchable(AddPiece(hall, look.door));
+    Object& frame = MakeTouchable(AddPiece(hall, Pushed(look.door, index)));
     frame.SetName(std::string("Door") + look.name);
     Door& door = MakeDoor(frame, index);
     door.Code = look.code;
@@ -243,28 +252,28 @@ Door& AddDoor(Object& hall, int index, Object& mist) {
 }
 
 void AddDoors(Object& hall, int count) {
-    const std::span looks(kDoors, std::size_t(count));
-    for (const DoorLook& look : looks) AddPiece(hall, look.world).Add<ParallaxLayer>().layerName = "worlds";
+    for (int i = 0; i < count; ++i)
+        AddPiece(hall, Pushed(kDoors[i].world, i)).Add<ParallaxLayer>().layerName = "worlds";
     std::vector<Object*> mists;
     for (int i = 0; i < count; ++i) {
         mists.push_back(&AddPiece(hall, {"hall/mist", MiddleOf(i) - 172, 278, 344, 524}));
         mists.back()->Get<Picture>()->SetColor(ui::color::cream);
     }
-    AddBays(hall, count);
+    AddBays(hall, count + 1);
     for (int i = 0; i < count; ++i) AddPiece(hall, {"hall/step", MiddleOf(i) - 228, 792, 456, 26});
 
     std::vector<Door*> doors;
     for (int i = 0; i < count; ++i) {
-        AddPiece(hall, kDoors[i].light);
+        AddPiece(hall, Pushed(kDoors[i].light, i));
         doors.push_back(&AddDoor(hall, i, *mists[std::size_t(i)]));
     }
     WatchingEyes& eyes = AddPiece(hall, {"hall-robots/robots-pupils", 550, 252, 146, 30}).Add<WatchingEyes>();
     eyes.door = *doors[kRobots];
-    for (const DoorLook& look : looks)
-        if (look.spill.picture) AddPiece(hall, look.spill);
+    for (int i = 0; i < count; ++i)
+        if (kDoors[i].spill.picture) AddPiece(hall, Pushed(kDoors[i].spill, i));
     for (const Moving& moving : MovingThings()) {
         if (moving.door >= count) continue;
-        Lively& lively = AddPiece(hall, moving.piece).Add<Lively>();
+        Lively& lively = AddPiece(hall, Pushed(moving.piece, moving.door)).Add<Lively>();
         lively.door = *doors[std::size_t(moving.door)];
         lively.gesture = moving.gesture;
     }
@@ -276,6 +285,10 @@ void AddThingsBetween(Object& hall, int count) {
     AddPiece(hall, {"hall-end/wall-end", EndOf(count), 0, kWall, kFloor});
     std::vector<Between> things = Surprises();
     things.resize(std::size_t(count));
+    for (int i = 0; i < count; ++i) {
+        things[std::size_t(i)].thing = Pushed(things[std::size_t(i)].thing, i);
+        things[std::size_t(i)].part = Pushed(things[std::size_t(i)].part, i);
+    }
     things.push_back(Seat(EndOf(count)));
     for (int i = 0; i <= count; ++i) {
         const Between& between = things[std::size_t(i)];
@@ -302,9 +315,17 @@ void AddTodaysStar(Object& hall) {
     status.iconSpriteR = picture;
 }
 
+/// His stage takes the place of a door.
+void AddHostsBay(Object& hall) {
+    AddPiece(hall, {"host/stage", kHost - 230, 234, 460, 606});
+    AddPiece(hall, {"hall/step", kHost - 228, 792, 456, 26});
+    AddPiece(hall, {"hall/lantern", kHost - kStep / 2 - 151, 192, 302, 304});
+    voicehost::AddHost(hall, AtPixel(kHost, 846));
+}
+
 /// Near the eye, they pass faster than the floor.
 void AddPlants(Object& hall, int count) {
-    const struct { float x, width; } plants[]{{5, 382}, {1675, 270}, {3695, 284}, {EndOf(count) + 220, 382}};
+    const struct { float x, width; } plants[]{{5, 382}, {1675, 270}, {4385, 284}, {EndOf(count) + 220, 382}};
     for (const auto& [x, width] : plants) {
         const float height = width * 220 / 382;
         AddPiece(hall, {"hall/plant", x - width / 2, kSheet - height, width, height}, kBeforeAll)
@@ -332,13 +353,14 @@ Object& BuildHall(Object& parent, Object& page) {
     const Vec2 low = AtPixel(kLeft, kSheet), high = AtPixel(EndOf(count) + kAfterDoors, 0);
     space.Borders = {low.x, low.y, high.x - low.x, high.y - low.y};
     space.floor = {low.x + 1, 0.7f, high.x - low.x - 2, 1.6f};
-    space.playerAnchor = {.position = {AtPixel(MiddleOf(kMath) + kStep / 2, 0).x, kWay}, .facesLeft = true};
+    space.playerAnchor = {.position = {AtPixel(kHost + kStep / 2, 0).x, kWay}, .facesLeft = true};
     space.staticSorterLayer = 0;
     space.PortalsAvailable = true;
     AddWalls(space);
 
     AddDoors(hall, count);
     AddThingsBetween(hall, count);
+    AddHostsBay(hall);
     AddTodaysStar(hall);
     AddPlants(hall, count);
     AddMusic(hall, "lobby/hall");

@@ -58,7 +58,7 @@ Object& MakeTouchable(Object& piece) {
 
 void AddMusic(Object& place, const std::string& sound, float reach) {
     SpaceSoundObject& music = place.Add<SpaceSoundObject>();
-    music.source = place.Add<Speaker>().SetSound(sound, "music");
+    music.source = place.Add<Speaker>().SetSound(sound, "hall");
     music.source->SetLoop(true);
     music.reach = reach;
 }

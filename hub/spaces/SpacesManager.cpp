@@ -38,10 +38,6 @@ void SpacesManager::ShowSpaces(const Child& child) {
     }
     if (spaceStack_.Current().empty()) spaceStack_.Enter(spacesPrefabsList.front().Name);
     EnterSpace();
-    if (auto* host = GetWorld().Find<shell::VoiceHost>()) {
-        host->Meet(childProfile_, *player);
-        host->SetProActiveState(true);
-    }
     popups->CheckForFeedbackShow();
 }
 
@@ -121,6 +117,10 @@ void SpacesManager::Build(const SpacePrefab& prefab) {
 
     const Space::Place* last = places_.TryGetValue(space.Code);
     space.SetPlayer(*player, childProfile_, last ? std::optional(*last) : std::nullopt);
+    if (auto* host = space.GetObject().GetInChildren<shell::VoiceHost>()) {
+        host->Meet(childProfile_, *player);
+        host->SetProActiveState(true);
+    }
     cameraFollow->SetCameraLimitations(space);
     cameraFollow->FocusToPlayer();
     topBarManager->SetPortalButton(popups->HandlePortalScreen(space));
@@ -129,6 +129,10 @@ void SpacesManager::Build(const SpacePrefab& prefab) {
 
 void SpacesManager::SetCovered(bool covered) {
     if (!currentSpace_) return;
+    if (auto* host = currentSpace_->GetObject().GetInChildren<shell::VoiceHost>()) {
+        if (covered) host->StopTheHost();
+        host->SetProActiveState(!covered);
+    }
     currentSpace_->SetAsInteractive(!covered, true);
     joystick3D->GetObject().SetActive(!covered);
     player->StopPlayer();

@@ -80,6 +80,9 @@ InteractReply InteractionEndpoint::Send(const std::string& path, const Post& pos
     try {
         auto [headers, lines] = post(path);
         return {std::move(headers), ReplyReader(std::move(lines), std::move(stop), waits, settings_.enableAudio)};
+    } catch (const Cancelled&) {
+        waits.End(false, std::current_exception());
+        throw;
     } catch (const std::exception& error) {
         KivoLog::LogError(path + " " + error.what());
         waits.End(false, std::current_exception());

@@ -84,11 +84,13 @@ Sequence<std::string> Messages(Sequence<std::string> lines) {
     };
 }
 
-/// Runs a request whose failures are logged before they go on to the caller.
+/// Runs a request whose failures are logged before they go on to the caller. That it was stopped is none.
 template <class F>
 auto Logging(F request) {
     try {
         return request();
+    } catch (const Cancelled&) {
+        throw;
     } catch (const std::exception& error) {
         KivoLog::LogError(std::string("[HttpService] Exception ") + error.what());
         throw;

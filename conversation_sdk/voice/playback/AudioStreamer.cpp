@@ -17,6 +17,7 @@ constexpr int pcmRate = 44100;
 constexpr std::size_t leastMp3Bytes = 16 * 1024;  // for each level of buffering
 constexpr double secondsAhead = 2, mostSecondsAtOnce = 0.5;
 constexpr float beyondTheEnd = 0.5f;  // seconds
+constexpr int momentsInASecond = 40;  // whose loudness is known
 
 /// The child hears an answer: what measures the wait for it ends.
 void EndWait() {
@@ -118,10 +119,25 @@ void AudioStreamer::Flush() {
     mp3_.reset();
     halfSample_.clear();
     feed_.reset();
+    loudness_.clear();
+    measuredFrames_ = 0;
     isEnough_ = isToPlay_ = isEndOfStream_ = isPlayingSamples_ = false;
 }
 
 bool AudioStreamer::IsStreaming() const { return feed_ && source_->IsPlaying() && !(isEndOfStream_ && IsAllPlayed()); }
+
+float AudioStreamer::Loudness() const {
+    const auto moment = feed_ ? std::size_t(feed_->Played() * momentsInASecond) : 0;
+    return IsStreaming() && moment < loudness_.size() ? loudness_[moment] : 0;
+}
+
+void AudioStreamer::NoteLoudness(const std::vector<engine::SoundFrame>& sound) {
+    const auto moment = std::size_t(feed_->Rate() / momentsInASecond);
+    for (const engine::SoundFrame& frame : sound) {
+        if (measuredFrames_++ % moment == 0) loudness_.push_back(0);
+        loudness_.back() = std::max(loudness_.back(), std::abs(frame.left));
+    }
+}
 
 bool AudioStreamer::IsAllPlayed() const { return feed_ && waiting_.empty() && feed_->Waiting() == 0; }
 
@@ -134,6 +150,7 @@ void AudioStreamer::DecodeAhead() {
         if (sound.empty()) continue;
         if (!feed_) BeginFeed(IsPcm() ? pcmRate : mp3_->Rate());
         decoded += double(sound.size()) / feed_->Rate();
+        NoteLoudness(sound);
         feed_->Append(std::move(sound));
     }
     StartSource();

@@ -4,6 +4,7 @@
 #include <memory>
 #include <stop_token>
 #include <string>
+#include <vector>
 
 #include "conversation_sdk/core/records/ConversationResult.h"
 #include "conversation_sdk/core/settings/KivoSDKSettings.h"
@@ -57,6 +58,9 @@ public:
     /// There is sound, it is played, and it hasn't come to its end.
     bool IsStreaming() const;
 
+    /// Of what is heard in this moment, from 0 to 1: a mouth can move with it.
+    float Loudness() const;
+
     /// Every frame in which it plays: seconds of the reply that were heard. At the end once more, half a second later
     /// than that, so that nothing waits for a moment that is never reached.
     engine::Signal<float> OnPlaybackTimeUpdate;
@@ -76,6 +80,7 @@ private:
     std::vector<engine::SoundFrame> DecodeMp3(const std::string& frame);
     std::vector<engine::SoundFrame> DecodePcm(const std::string& piece);
     void BeginFeed(int rate);
+    void NoteLoudness(const std::vector<engine::SoundFrame>& sound);
     void StartSource();
 
     std::string audioFormat_ = "audio/mpeg";
@@ -89,6 +94,8 @@ private:
     std::unique_ptr<engine::Mp3Stream> mp3_;
     std::string halfSample_;                   // PCM may be cut anywhere
     std::shared_ptr<engine::SoundFeed> feed_;  // from the first sample on
+    std::vector<float> loudness_;              // of each moment of it
+    std::size_t measuredFrames_ = 0;
 
     bool isToPlay_ = false, isEndOfStream_ = false, isPlayingSamples_ = false;
     bool wasStreaming_ = false;  // in the last frame

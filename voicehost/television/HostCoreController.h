@@ -1,0 +1,111 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "voicehost/conversation/KivoControllerV2.h"
+#include "voicehost/television/RecordingIndicatorComponent.h"
+
+namespace engine {
+class Speaker;
+}
+
+namespace voicehost {
+
+class HostDataManager;
+class HostFace;
+
+/// A sound of the host, and what is read meanwhile.
+struct LocalAudioClip {
+    std::string Text;  // a key of the language tables
+    std::string AudioClip;
+};
+
+/// The host on the television. He is off until Init has found the service; from then on he talks when he is asked to.
+/// Whatever he has planned (to move on, to end, to recover from a hiccup) is dropped as soon as something else begins.
+class HostCoreController final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "voicehost::HostCoreController";
+
+    using Child = KivoControllerBase::Child;
+
+    engine::Ref<KivoControllerV2> kivoController;
+    engine::Ref<engine::Speaker> audioSource;  // of his own sounds
+    engine::Ref<HostDataManager> hostDataManager;
+    engine::Ref<engine::Object> tvOff, tvOn;
+    engine::Ref<HostFace> face;
+    engine::Ref<KivoMicrophoneComponent> microphone;
+    engine::Ref<RecordingIndicatorComponent> recordingIndicator;
+    LocalAudioClip psstAudioClip, transitionAudioClip;
+    std::vector<LocalAudioClip> proactiveAudioClips, endConversationAudioClips, glitchAudioClips;
+
+    /// What the service calls the places of a talk: "on_click", "minigame_1" …
+    static const std::map<std::string, std::string> Components;
+
+    /// Once he is on he calls `onDone`. Another call before that changes nothing.
+    void Init(const Child& child, std::function<void()> onDone = {});
+    /// He greets the child, unless he does so already. While he is off this only switches him on.
+    void StartReactiveConversation();
+    /// Ends the talk. He stays on.
+    void StopTheHost();
+    /// For another child. He is off.
+    void ResetHost();
+    /// The child has walked away: he says good-bye, and is off.
+    void OutOfFrame();
+
+    /// He calls a child who is near.
+    void PlayProactiveTeaser();
+    void StopCurrentProactiveSound();
+
+    bool IsInit() const { return isInit_; }
+    bool IsStarting() const { return isStarting_; }
+
+private:
+    using State = KivoControllerV2::KivoControllerState;
+    using MicState = KivoMicrophoneComponent::MicStateEnum;
+    using Indicator = RecordingIndicatorComponent::RecordingState;
+
+    void OnCreate() override;
+    void OnDestroy() override;
+
+    /// One at a time; the next takes its place.
+    void Plan(engine::Routine<> plan);
+    void DropPlans();
+    void Clear();
+    void SwitchScreen(bool isOn);
+    void ShowText(const std::string& text);
+    void ShowBubble();
+    void KeepHallQuiet(bool isQuiet);
+
+    void OnHealthChecked(bool isThere);
+    void OnStateChanged(State state);
+    void OnFinishedPlaying();
+    void OnBeforeRecording();
+    void OnStringValue(const std::string& source, const std::string& value);
+    void WantGame();
+    std::string SelectMiniGame();
+    engine::Routine<> HandleComponentNavigation(std::string component);
+    engine::Routine<> FinishConversation();
+    engine::Routine<> RecoverFromHiccup();
+    engine::Routine<> SayGoodBye();
+
+    double Play(const LocalAudioClip& clip, float volume = 1);
+    const LocalAudioClip& AnyOf(const std::vector<LocalAudioClip>& clips) const;
+    engine::Routine<> PlayProactiveSound(LocalAudioClip clip);
+
+    Child childProfile_;
+    std::function<void()> onDone_;
+    bool isInit_ = false, isStarting_ = false;
+    std::string words_;                // that he says now
+    std::string navigateToComponent_;  // when he has said what he says now
+    bool finishConversation_ = false;  // the same
+    bool isPlayTransitionSFX_ = false;
+    bool isGreeting_ = false;  // his next words begin the talk
+    std::string lastSelectedMinigame_;
+    engine::RoutineId plan_ = 0, teaser_ = 0;
+    engine::Tween quieting_;
+};
+
+}  // namespace voicehost

@@ -1,0 +1,308 @@
+#include <gtest/gtest.h>
+
+#include <mutex>
+
+#include "backend/records/ChildProfile.h"
+#include "conversation_sdk/facade/KivoSDK.h"
+#include "conversation_sdk/voice/hearing/VoiceCaptureService.h"
+#include "conversation_sdk/voice/hearing/tests/Recording.h"
+#include "engine/data/Base64.h"
+#include "engine/data/Json.h"
+#include "engine/sound/SoundBoard.h"
+#include "foundation/events/AppEventSystem.h"
+#include "foundation/log/tests/LogLines.h"
+#include "foundation/tests/PlayedApp.h"
+#include "homeserver/HomeServer.h"
+#include "homeserver/conversation/Answerer.h"
+#include "homeserver/http/Trouble.h"
+#include "voicehost/conversation/KivoHealthCheck.h"
+#include "voicehost/scenes/HostPlace.h"
+#include "voicehost/television/HostCoreController.h"
+#include "voicehost/television/HostDataManager.h"
+#include "voicehost/zone/HostInteractionsManager.h"
+
+namespace voicehost {
+namespace {
+
+using MicState = KivoMicrophoneComponent::MicStateEnum;
+
+/// Answers every turn with a hum of two seconds, and with the decision that it is told.
+class Hummer final : public homeserver::Answerer {
+public:
+    std::unique_ptr<homeserver::Turn> Begin(const homeserver::TurnStart& start, homeserver::Say say) override {
+        const std::lock_guard lock(mutex_);
+        asked_ += (start.spoken ? "voice:" : "") + start.component.substr(start.component.rfind('.') + 1) + " ";
+        return std::make_unique<Hum>(std::move(say), start.spoken ? std::exchange(decision_, "") : "");
+    }
+    void Decide(const std::string& decision) {
+        const std::lock_guard lock(mutex_);
+        decision_ = decision;
+    }
+    std::string Asked() {
+        const std::lock_guard lock(mutex_);
+        return asked_;
+    }
+
+private:
+    class Hum final : public homeserver::Turn {
+    public:
+        Hum(homeserver::Say say, std::string decision) : say_(std::move(say)), decision_(std::move(decision)) {}
+        void Hear(std::string_view) override {}
+        void Answer() override {
+            constexpr int kRate = 44100;
+            std::string sound;
+            for (int i = 0; i < 2 * kRate; ++i) {
+                const auto sample = std::int16_t(9000 * std::sin(i * 0.04));
+                sound += {char(sample & 0xff), char(sample >> 8)};
+            }
+            const homeserver::Json source = "interaction";
+            say_({{"type", "text"}, {"source_name", source}, {"text", "Hum."}});
+            say_({{"type", "audio"}, {"source_name", source}, {"audio", engine::EncodeBase64(sound)}});
+            say_({{"type", "audio"}, {"source_name", source}, {"audio", engine::EncodeBase64(sound.substr(0, 2))}});
+            say_({{"type", "text_complete"}, {"source_name", source}});
+            if (!decision_.empty()) say_({{"type", "string"}, {"source_name", decision_}, {"string", "yes"}});
+            say_({{"type", "audio_complete"}, {"source_name", source}});
+        }
+        void Interrupt() override {}
+
+    private:
+        const homeserver::Say say_;
+        const std::string decision_;
+    };
+
+    std::mutex mutex_;
+    std::string asked_, decision_;
+};
+
+/// A child stands three units beside the television, and says two words whenever it is listened to for a second.
+class HostTest : public testing::Test {
+protected:
+    HostTest() {
+        engine::Json settings = *engine::ParseJson(app.files.Read(serverData_ / "conversation.json").value());
+        settings["host"] = server.Address() + "/conversation";
+        settings["audioOutputSettings"]["AudioFormat"] = "audio/pcm";
+        app.files.Save(app.folders.data / "KivoSDKSettings.json", engine::WriteJson(settings));
+        kivo::Recording recording;
+        for (int i = 0; i < 9; ++i) recording.Pause(1).Say({"blue", "yellow"}).Pause(1.6);
+        microphones_.emplace(world, recording.samples, kivo::Recording::rate);
+        world.Provide<engine::Microphones>(*microphones_);
+        foundation::GlobalSettings::Current().allowAI = foundation::GlobalSettings::Current().useMicrophone = true;
+
+        engine::Object& hall = AddHost(world.Persistent().Add("Hall"), {});
+        host = hall.Get<HostCoreController>();
+        zone = hall.Get<HostInteractionsManager>();
+        host->kivoController->OnStateChanged.Add([this](auto state) {
+            constexpr const char* names[] = {"idle",     "listening", "processing", "complete", "playing",
+                                             "?",        "played",    "timeout",    "error",    "no-start",
+                                             "finished", "before",    "spoke"};
+            states += std::string(names[int(state)]) + " ";
+        });
+        child->uuid = "a-child";
+        player.GetTransform().SetPosition({3, 0});
+        zone->Meet(child, player);
+    }
+    ~HostTest() override { kivo::KivoSDK::Dispose(); }
+
+    bool WaitForState(const std::string& state, double seconds = 12) {
+        return played.WaitUntil([&] { return states.find(state + " ") != std::string::npos; }, seconds);
+    }
+    MicState Shown() const { return host->microphone->GetState(); }
+    int Count() const { return app.preferences.GetInt("host_activation_count_a-child"); }
+
+    foundation::PlayedApp played;
+    engine::App& app = played.app;
+    engine::World& world = app.world;
+    engine::TemporaryFolder serverData_;
+    std::shared_ptr<Hummer> hummer = std::make_shared<Hummer>();
+    homeserver::HomeServer server{
+        {.data = serverData_, .content = serverData_, .cheapPasswords = true, .answerer = hummer}};
+    std::optional<engine::PlayedMicrophones> microphones_;
+    engine::Ref<HostCoreController> host;
+    engine::Ref<HostInteractionsManager> zone;
+    engine::Object& player = world.Persistent().Add("Player");
+    std::shared_ptr<backend::ChildProfile> child = std::make_shared<backend::ChildProfile>();
+    std::string states;
+};
+
+TEST_F(HostTest, TalksAndListensInTurn) {
+    zone->OnScreenButtonClick();
+    ASSERT_TRUE(WaitForState("playing"));
+    played.Wait(1);
+    EXPECT_GT(host->kivoController->Loudness(), 0.2f) << "his mouth moves";
+    const auto hallVolume = [this] { return world.System<engine::SoundBoard>().Level("hallVolume"); };
+    EXPECT_EQ(hallVolume(), engine::SoundBoard::silence);
+    ASSERT_TRUE(WaitForState("listening"));
+    EXPECT_EQ(states.substr(states.find("processing")), "processing playing complete played before listening ");
+    EXPECT_EQ(Shown(), MicState::WAIT_FOR_SPEECH);
+
+    states.clear();
+    hummer->Decide("get_end_conversation");
+    ASSERT_TRUE(WaitForState("processing"));
+    EXPECT_EQ(states, "spoke finished processing ");
+    EXPECT_EQ(Shown(), MicState::LOADING);
+    ASSERT_TRUE(WaitForState("idle")) << states;
+    EXPECT_TRUE(states.starts_with("spoke finished processing playing complete played idle ")) << states;
+    EXPECT_FALSE(host->tvOn->ActiveSelf());
+    EXPECT_TRUE(host->IsInit());
+    played.Wait(2);
+    EXPECT_EQ(Shown(), MicState::NONE);
+    EXPECT_EQ(hallVolume(), 0);
+    EXPECT_EQ(hummer->Asked(), "reactive-lgea voice:reactive-lgea ");
+
+    states.clear();
+    zone->OnScreenButtonClick();
+    ASSERT_TRUE(WaitForState("playing"));
+    EXPECT_EQ(Count(), 1) << "he was on";
+}
+
+TEST_F(HostTest, MovesToAGameAndDoesNotListenOnTheWay) {
+    zone->OnScreenButtonClick();
+    std::string last;
+    for (int game = 0; game < 2; ++game) {
+        ASSERT_TRUE(WaitForState("listening"));
+        states.clear();
+        hummer->Decide("test_want_game");
+        ASSERT_TRUE(WaitForState("idle processing", 15)) << states;
+        EXPECT_EQ(states, "spoke finished processing playing complete played before idle processing ");
+        EXPECT_NE(host->kivoController->GetCurrentLoopId(), last);
+        last = host->kivoController->GetCurrentLoopId();
+        EXPECT_NE(last.find("mini_game"), std::string::npos);
+    }
+}
+
+TEST_F(HostTest, NothingIsHeardOrSaidOnceTheTalkIsOver) {
+    const struct {
+        const char* when;
+        std::function<void()> end;
+        bool staysOn;
+    } cases[] = {{"playing", [this] { zone->StopTheHost(); }, true},
+                 {"played", [this] { zone->StopTheHost(); }, true},
+                 {"before",
+                  [this] {
+                      player.GetTransform().SetPosition({13.5f, 0});
+                  },
+                  false},
+                 {"spoke",
+                  [this] {
+                      player.GetTransform().SetPosition({-13.5f, 0});
+                  },
+                  false},
+                 {"finished", [this] { app.SetPaused(true), app.SetPaused(false); }, true},
+                 {"processing", [this] { host->ResetHost(); }, false}};
+    for (const auto& [when, end, staysOn] : cases) {
+        player.GetTransform().SetPosition({3, 0});
+        zone->SetAllowProActive(true);
+        states.clear();
+        zone->OnScreenButtonClick();
+        ASSERT_TRUE(WaitForState(when)) << when;
+        end();
+        app.Step();
+        app.Step();
+        states.clear();
+        const double left = microphones_->SecondsLeft();
+        played.Wait(2);
+        EXPECT_EQ(states, "") << when;
+        EXPECT_EQ(microphones_->SecondsLeft(), left) << when << ": somebody listens";
+        EXPECT_FALSE(host->kivoController->IsPlayingAudio()) << when;
+        EXPECT_EQ(host->IsInit(), staysOn) << when;
+        EXPECT_EQ(Shown(), MicState::NONE) << when;
+    }
+}
+
+TEST_F(HostTest, CountsATapOnceWhileItLooksForTheService) {
+    for (int tap = 0; tap < 3; ++tap) zone->OnScreenButtonClick();
+    EXPECT_EQ(Count(), 1);
+    zone->StopTheHost();
+    played.Wait(1);
+    EXPECT_FALSE(host->IsInit()) << "the answer came too late";
+
+    zone->OnScreenButtonClick();
+    ASSERT_TRUE(WaitForState("complete"));
+    EXPECT_EQ(states.find("playing"), states.rfind("playing")) << "handlers are there once";
+    EXPECT_EQ(hummer->Asked(), "reactive-lgea ");
+}
+
+TEST_F(HostTest, HiccupsWhenTheServiceIsLost) {
+    zone->OnScreenButtonClick();
+    ASSERT_TRUE(WaitForState("listening"));
+    server.Begin({.kind = homeserver::Trouble::Kind::HangUp});
+    ASSERT_TRUE(WaitForState("error", 60)) << states;
+    EXPECT_EQ(Shown(), MicState::NONE);
+    played.Wait(2.5);
+    EXPECT_TRUE(states.ends_with("idle "));
+    EXPECT_TRUE(host->IsInit() && host->tvOn->ActiveSelf());
+    server.EndTroubles();
+    states.clear();
+    zone->OnScreenButtonClick();
+    EXPECT_TRUE(WaitForState("playing")) << states;
+}
+
+TEST_F(HostTest, CallsAChildWhoStaysNear) {
+    const auto calls = [this] { return host->tvOn->ActiveSelf(); };
+    played.Wait(2.4);
+    EXPECT_FALSE(calls());
+    played.Wait(0.3);
+    EXPECT_TRUE(calls());
+    player.GetTransform().SetPosition({13.1f, 0});
+    played.Wait(0.1);
+    EXPECT_FALSE(calls());
+    player.GetTransform().SetPosition({13, 0});
+    EXPECT_TRUE(played.WaitUntil(calls, 3)) << "just near enough";
+    zone->SetProActiveState(false);
+    EXPECT_FALSE(calls());
+    EXPECT_FALSE(played.WaitUntil(calls, 20));
+}
+
+TEST_F(HostTest, ATapNeedsAChildAMicrophoneAndPermission) {
+    bool isMissing = false;
+    foundation::AppEventSystem::Register(foundation::EventID::LobbyFlow::MicPermissionMissing, player,
+                                         [&](const auto&) { isMissing = true; });
+    foundation::GlobalSettings::Current().allowAI = false;
+    zone->OnScreenButtonClick();
+    EXPECT_FALSE(isMissing || zone->soundCheckerPopup->ActiveSelf() || host->IsStarting());
+
+    foundation::GlobalSettings::Current().allowAI = true;
+    class Deaf final : public engine::Microphones {
+        std::vector<std::string> Names() override { return {}; }
+    } deaf;
+    world.Provide<engine::Microphones>(deaf);
+    zone->OnScreenButtonClick();
+    EXPECT_TRUE(isMissing && zone->soundCheckerPopup->ActiveSelf());
+    EXPECT_FALSE(host->IsStarting());
+    EXPECT_EQ(Count(), 0);
+}
+
+TEST_F(HostTest, ACheckTellsWhetherTheServiceIsThere) {
+    for (const bool isThere : {true, false}) {
+        if (!isThere) server.Begin({.kind = homeserver::Trouble::Kind::HangUp});
+        std::optional<bool> told;
+        auto& check = world.Persistent().Add("Check").Add<KivoHealthCheck>();
+        check.OnKivoHealthCheckComplete.Add([&](bool answer) { told = answer; });
+        EXPECT_TRUE(played.WaitUntil([&] { return told.has_value(); }, 5));
+        EXPECT_EQ(told, isThere);
+    }
+}
+
+TEST_F(HostTest, ReadsHowLikelyHisWhimsAre) {
+    HostDataManager& whims = *host->hostDataManager;
+    EXPECT_TRUE(whims.GetRandomEvent(0, 0.5f)) << "a table came with the app";
+    whims.Read(R"({"hostRandomEvents": [
+        {"numPlays": 1, "probabilities":
+            {"playGlitchSFX": 0.1, "playCoughSFX": 0.2, "callProactive": 0.3, "callAnnouncment": 0.1}},
+        {"numPlays": 5, "probabilities":
+            {"playGlitchSFX": 1, "playCoughSFX": 0, "callProactive": 0, "callAnnouncment": 0}}]})");
+    foundation::LogLines log;
+    whims.Read("[");
+    EXPECT_EQ(log.Take(engine::LogLevel::Error).size(), 1u) << "and the former one stays";
+    const struct {
+        int plays;
+        float random;
+        const char* event;
+    } cases[] = {{4, 0.05f, "playGlitchSFX"},   {4, 0.25f, "playCoughSFX"}, {4, 0.5f, "callProactive"},
+                 {4, 0.65f, "callAnnouncment"}, {4, 0.9f, "callProactive"}, {5, 0.9f, "playGlitchSFX"}};
+    for (const auto& [plays, random, event] : cases) EXPECT_EQ(whims.GetRandomEvent(plays, random), event);
+    EXPECT_FALSE(whims.GetRandomEvent(0, 0.5f));
+}
+
+}  // namespace
+}  // namespace voicehost

@@ -84,6 +84,17 @@ TEST_F(ConvoManagerTest, AnotherTalkTakesThePlaceOfOneThatGoesOn) {
     EXPECT_TRUE(talk->rightBuddy->GetObject().FindBelow("Badge"));
 }
 
+TEST_F(ConvoManagerTest, NothingFollowsATalkThatWasCancelled) {
+    for (const char* answer : {"CancelTalk", "Bubble"}) {
+        talk->addCancelButton = true;
+        talk->InitMessages({{"One"}}, [this] { told += "yes "; });
+        played.Wait(1);
+        played.Tap(answer);
+        played.Wait(3);
+        EXPECT_EQ(told, std::string(answer) == "Bubble" ? "yes " : "");
+    }
+}
+
 TEST_F(ConvoManagerTest, TheChildsOwnBuddyHelps) {
     auto& buddies = *world.Find<shell::StudyBuddies>();
     const auto child = std::make_shared<backend::ChildProfile>();

@@ -4,7 +4,7 @@
 #include "avatar/scenes/AvatarEditorScene.h"
 #include "avatar/scenes/NameRoomScene.h"
 #include "avatar/scenes/ParadeScene.h"
-#include "avatar/scenes/PictureAvatarScenes.h"
+#include "avatar/sprites/scenes/PictureAvatarScenes.h"
 #include "avatar/scenes/StickerAlbumScene.h"
 #include "avatar/talks/StudyBuddy.h"
 #include "engine/core/World.h"

@@ -4,7 +4,7 @@
 #include "shell/doors/OutOfAppExplanation.h"
 #include "shell/explanations/scenes/ExplanationScene.h"
 #include "shell/main/scenes/MainScene.h"
-#include "shell/main/scenes/OpeningPanelScene.h"
+#include "shell/openingpanel/OpeningPanelScene.h"
 #include "shell/messages/UserMessagesController.h"
 #include "shell/scenes/IntroScene.h"
 #include "shell/scenes/ScreenSwapperScene.h"

@@ -148,6 +148,14 @@ void VibrateDevice(double seconds) {
     if (motor) SDL_HapticRumblePlay(motor, kStrength, Uint32(seconds * 1000));
 }
 
+bool NeedsTurning(SDL_Window* window, Orientation orientation) {
+    constexpr Uint32 kFillsDisplay = SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED;
+    if (!window || !(SDL_GetWindowFlags(window) & kFillsDisplay)) return false;
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    return (width > height) != (orientation == Orientation::Landscape);
+}
+
 float DisplayDpi() {
     float dpi = 0;
     return SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 ? dpi : 0;

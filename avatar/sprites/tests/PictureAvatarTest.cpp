@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "avatar/figure/Figure.h"
-#include "avatar/scenes/PictureAvatarScenes.h"
+#include "avatar/sprites/scenes/PictureAvatarScenes.h"
 #include "avatar/sprites/AvatarDataContainer.h"
 #include "avatar/sprites/AvatarResourcesManager.h"
 #include "avatar/sprites/NewAvatarGameManager.h"

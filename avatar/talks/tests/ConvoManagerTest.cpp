@@ -85,13 +85,14 @@ TEST_F(ConvoManagerTest, AnotherTalkTakesThePlaceOfOneThatGoesOn) {
 }
 
 TEST_F(ConvoManagerTest, NothingFollowsATalkThatWasCancelled) {
-    for (const char* answer : {"CancelTalk", "Bubble"}) {
+    for (const std::string answer : {"CancelTalk", "Bubble"}) {
+        bool follows = false;
         talk->addCancelButton = true;
-        talk->InitMessages({{"One"}}, [this] { told += "yes "; });
+        talk->InitMessages({{"One"}}, [&] { follows = true; });
         played.Wait(1);
         played.Tap(answer);
         played.Wait(3);
-        EXPECT_EQ(told, std::string(answer) == "Bubble" ? "yes " : "");
+        EXPECT_EQ(follows, answer == "Bubble");
     }
 }
 

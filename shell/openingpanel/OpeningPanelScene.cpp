@@ -1,4 +1,4 @@
-#include "shell/main/scenes/OpeningPanelScene.h"
+#include "shell/openingpanel/OpeningPanelScene.h"
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
@@ -8,7 +8,7 @@
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/settings/SettingsManager.h"
 #include "shell/loading/LoadingScreen.h"
-#include "shell/main/OpeningPanelUI.h"
+#include "shell/openingpanel/OpeningPanelUI.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"

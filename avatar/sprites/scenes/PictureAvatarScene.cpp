@@ -1,4 +1,4 @@
-#include "avatar/scenes/PictureAvatarScenes.h"
+#include "avatar/sprites/scenes/PictureAvatarScenes.h"
 #include "avatar/sprites/AvatarComponent.h"
 #include "engine/core/World.h"
 #include "ui/Look.h"

@@ -1,5 +1,5 @@
 #include "avatar/editor/AvatarEditorOption.h"
-#include "avatar/scenes/PictureAvatarScenes.h"
+#include "avatar/sprites/scenes/PictureAvatarScenes.h"
 #include "avatar/sprites/AvatarResourcesManager.h"
 #include "avatar/sprites/BuilderTable.h"
 #include "avatar/sprites/NewAvatarGameManager.h"

@@ -29,7 +29,8 @@ public:
     engine::Signal<> OnConvoStarted, OnConvoEnded;
     engine::Signal<const std::string&> OnMessage;  // the key of the newest words
 
-    /// `onEnd` follows once, unless the child cancels the talk: at once when there is nothing to say, and also when another talk begins instead.
+    /// `onEnd` follows once, unless the child cancels the talk: at once when there is nothing to say, and also when
+    /// another talk begins instead.
     void Init(const std::shared_ptr<Convo>& convo, Action onEnd, const ConvoObjects& objects = {});
     void InitMessages(const std::vector<ConvoMessage>& messages, Action onEnd, ConvoType type = ConvoType::Dialogue);
     /// When the last words have been read, before the characters leave. For the next end only.

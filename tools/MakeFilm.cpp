@@ -34,7 +34,8 @@ int main(int count, char** arguments) try {
     constexpr int kPicturesPerSecond = 24;
     const std::filesystem::path out = arguments[2], unfinished = out.string() + ".part", data = out.string() + ".data";
     create_directories(out.parent_path());
-    engine::App app({.name = "make_film", .width = story->width, .height = story->height, .headless = true, .data = data});
+    engine::App app(
+        {.name = "make_film", .width = story->width, .height = story->height, .headless = true, .data = data});
     app.targetFrameRate = kPicturesPerSecond;
     app.world.Build("Film", story->build);
 

@@ -13,8 +13,8 @@ class Object;
 
 namespace accounts {
 
-/// On the letterbox that opens the feedback, beside a BreathAnimation. It glows and breathes until the child has pressed
-/// it once.
+/// On the letterbox that opens the feedback, beside a BreathAnimation. It glows and breathes until the child has
+/// pressed it once.
 class KidFeedbackBox final : public engine::Component {
 public:
     engine::Ref<engine::Object> glowBackground;

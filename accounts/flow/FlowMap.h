@@ -41,7 +41,8 @@ struct FlowPathNode final {
     static Type GetTypeFromTemplate(const FlowMapNode& node);
 };
 
-/// A way across a map: forward by the name of an exit, and back the way one came.
+/// A way across a map: forward by the name of an exit, and back the way one came. The flows of today are sequences, see
+/// Flows; no map is written yet.
 class FlowPath final {
 public:
     engine::Signal<const FlowPathNode&> OnMoveForward, OnMoveBack;

@@ -3,10 +3,12 @@
 #include "accounts/flow/FlowEvents.h"
 #include "accounts/flow/Flows.h"
 #include "engine/core/World.h"
+#include "foundation/events/AppEventSystem.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "shell/main/AppManager.h"
 #include "shell/startup/SetupManager.h"
+#include "shell/turning/FlipPhoneWarning.h"
 
 namespace accounts {
 using namespace engine;
@@ -78,6 +80,8 @@ void VerticalFlowManager::MoveToMain() {
     if (movedToMain_) return;
     movedToMain_ = true;
     Flows::NoteVisit();
+    foundation::AppEventSystem::Invoke(foundation::EventID::LobbyFlow::OrientationChange,
+                                       shell::TurnRequest{Orientation::Landscape, {}});
     StartRoutine([this]() -> Routine<> {
         // Another cover may still be leaving.
         co_await Until([] { return ScreenSwapper::instance && !ScreenSwapper::IsAnimating; });

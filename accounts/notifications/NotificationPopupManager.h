@@ -18,6 +18,8 @@ struct NotifPopup {
 /// Shows short notices at the upper edge of its page, one after another:
 ///
 ///     NotificationPopupManager::Enqueue({.msgKey = "Family.ChildAdded", .msgValues = {"Noa"}, .msgIcon = "ui/star"});
+///
+/// Nobody raises a notice yet, so no screen has one.
 class NotificationPopupManager final : public engine::Component {
 public:
     /// Where no manager lives, the notice is dropped.

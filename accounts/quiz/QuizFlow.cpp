@@ -8,6 +8,7 @@
 #include "foundation/log/Logger.h"
 
 namespace accounts {
+using namespace engine;
 using foundation::AppEventSystem;
 using Events = foundation::EventID::EntryFlow;
 using Texts = std::vector<std::string>;
@@ -53,6 +54,7 @@ void QuizFlow::ShowPlace() {
 }
 
 void QuizFlow::SaveAnswer(const std::string& question, const std::string& answer) {
+    if (skipping_) return;
     chosenAnswers_[question] = answer;
     if (!dynamic_cast<QuizStaticPage*>(&Current()))
         AppEventSystem::Invoke(Events::QuizAnswered, Texts{question, answer});
@@ -66,17 +68,34 @@ void QuizFlow::Advance() {
 }
 
 void QuizFlow::GoBack() {
-    if (switching_) return;
+    if (switching_ || skipping_) return;
     if (currentPageIndex_ == 0) return page->OnCancel();
     MoveToPage(currentPageIndex_ - 1, false);
 }
 
 void QuizFlow::SkipQuiz() {
-    if (switching_) return;
+    if (switching_ || skipping_) return;
     if (skipQuizCutoffPoint >= int(quizPages.size()))
         return foundation::Logger::LogError(this, "skipQuizCutoffPoint must be smaller than the quiz pages count!");
     AppEventSystem::Invoke(Events::QuizSkipped, Current().pageName);
-    MoveToPage(skipQuizCutoffPoint, true);
+    if (skipQuizShowAll)
+        StartRoutine(FlipThrough());
+    else
+        MoveToPage(skipQuizCutoffPoint, true);
+}
+
+Routine<> QuizFlow::FlipThrough() {
+    constexpr double kSpeed = 3, kRest = 1.1;
+    skipping_ = true;
+    switcher->DelayActive = false;
+    switcher->AnimationTimescale = kSpeed;
+    while (currentPageIndex_ < skipQuizCutoffPoint) {
+        Advance();
+        co_await Seconds(switcher->AnimationTime() * kRest);
+    }
+    switcher->DelayActive = true;
+    switcher->AnimationTimescale = 1;
+    skipping_ = false;
 }
 
 void QuizFlow::MoveToPage(int target, bool forward) {
@@ -85,7 +104,7 @@ void QuizFlow::MoveToPage(int target, bool forward) {
     currentPageIndex_ = target;
     while (!forward && Current().skipOnBack && currentPageIndex_ > 0) --currentPageIndex_;
     ShowPlace();
-    AppEventSystem::Invoke(Events::QuizPageView, Texts{Current().pageName, left.pageName});
+    if (!skipping_) AppEventSystem::Invoke(Events::QuizPageView, Texts{Current().pageName, left.pageName});
     switcher->Switch(left, Current(), forward ? VerticalFlowStateMachine::kForward : VerticalFlowStateMachine::kBack);
 }
 

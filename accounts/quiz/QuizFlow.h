@@ -18,6 +18,7 @@ public:
     std::vector<engine::Ref<QuizPageBase>> quizPages;
     /// The page to which the skip button leads. It is seen only before that page.
     int skipQuizCutoffPoint = 0;
+    bool skipQuizShowAll = false;  // the pages in between are seen flying by
     engine::Ref<InputPage> page;
     engine::Ref<PageSwitcher> switcher;
     engine::Ref<engine::Button> skipButton;
@@ -32,13 +33,14 @@ private:
     void Advance();
     void GoBack();
     void SkipQuiz();
+    engine::Routine<> FlipThrough();
     void MoveToPage(int target, bool forward);
     void ShowPlace();
     QuizPageBase& Current() const { return *quizPages[std::size_t(currentPageIndex_)]; }
 
     QuizAnswers chosenAnswers_;
     int currentPageIndex_ = 0;
-    bool switching_ = false;
+    bool switching_ = false, skipping_ = false;
 };
 
 }  // namespace accounts

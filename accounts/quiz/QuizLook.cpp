@@ -76,6 +76,7 @@ FlowPage& MakeQuizPage(Object& parent) {
     quiz.switcher->animateDelay = 0.25;  // so that one sees what one has chosen
     for (const Question& question : kQuestions) quiz.quizPages.push_back(AddQuestion(pages, question));
     quiz.skipQuizCutoffPoint = int(quiz.quizPages.size());
+    quiz.skipQuizShowAll = true;
     quiz.quizPages.push_back(AddThanks(pages));
     quiz.skipButton =
         ui::SmallButton(object, {.name = "Skip", .text = "Flow.Skip", .tone = ui::tone::plain, .width = 180});

@@ -129,8 +129,8 @@ FlowPage& MakeChildFlowPage(Object& parent) {
     flow.toValidateButton =
         ui::Button(card, {.name = "Invite", .text = "Invite.Go", .tone = ui::tone::go, .width = kFormWidth});
     PressOnReturn(*flow.mailInput, *flow.toValidateButton);
-    flow.toDemoButton = ui::SmallButton(
-        card, {.name = "ToFilm", .text = "Invite.Film", .icon = "ui/play", .tone = ui::tone::answer});
+    flow.toDemoButton =
+        ui::SmallButton(card, {.name = "ToFilm", .text = "Invite.Film", .icon = "ui/play", .tone = ui::tone::answer});
     flow.demoPanel = AddDemonstration(page);
     flow.userExistPopup = AddNoticePopup(page, "CantInvite", "Invite.Failed");
     return page;

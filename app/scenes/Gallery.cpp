@@ -31,7 +31,8 @@ constexpr struct {
 } kPages[]{{"Gallery.Title", AddWelcomePage}, {"Gallery.Writing", AddFormPage},   {"Gallery.Friends", AddChoicePage},
            {"Gallery.Show", AddShowPage},     {"Gallery.Touch", AddTouchPage},    {"Gallery.Scenery", AddSceneryPage},
            {"Gallery.Music", AddMusicPage},   {"Gallery.Popups", AddPopupPage},   {"Gallery.Reading", AddReadingPage},
-           {"Gallery.Games", AddGamePage},    {"Gallery.Answers", AddAnswerPage}, {"Gallery.Poses", AddPosePage}};
+           {"Gallery.Games", AddGamePage},    {"Gallery.Answers", AddAnswerPage}, {"Gallery.Poses", AddPosePage},
+           {"Gallery.Makers", AddMakersPage}};
 constexpr int kLastPage = int(std::size(kPages)) - 1;
 
 /// Shows one page at a time.

@@ -15,6 +15,7 @@
 #include "foundation/helpers/Extensions.h"
 #include "foundation/language/Translations.h"
 #include "shell/speech/TTSButton.h"
+#include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
@@ -150,7 +151,19 @@ Object& ConvoManager::AddBubble(const ConvoMessage& message, bool isLast) {
         GetWorld().System<ui::SoundEffects>().Play("ui/tap");
         AdvanceConvo();
     });
+    if (isLast && std::exchange(addCancelButton, false)) AddCancel(bubble);
     return bubble;
+}
+
+void ConvoManager::AddCancel(Object& bubble) {
+    Object& cancel = ui::IconButton(bubble, {.name = "CancelTalk",
+                                             .icon = "ui/close",
+                                             .tone = ui::tone::plain,
+                                             .width = 92,
+                                             .onClick = [this] { CancelConvo(); }})
+                         .GetObject();
+    cancel.GetTransform().SetAnchor({1, 1}).SetPosition({-24, -16});
+    cancel.Add<LayoutItem>().ignored = true;
 }
 
 void ConvoManager::EndConvo() {
@@ -160,6 +173,12 @@ void ConvoManager::EndConvo() {
     movement_ = Move(*chat, {0, kAway}, longTime).SetEase(Ease::InCubic);
     if (convo_->convoType == ConvoType::Tutorial) convo_->OnTutorialEnd.Raise();
     StartRoutine(Leave());
+}
+
+void ConvoManager::CancelConvo() {
+    if (state_ != State::Talking) return;
+    earlyEnd_ = onEnd_ = {};
+    EndConvo();
 }
 
 Routine<> ConvoManager::Leave() {

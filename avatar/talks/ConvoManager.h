@@ -23,16 +23,21 @@ public:
     engine::Ref<engine::Object> chat;     // the words move in here
     engine::Ref<ConvoBuddy> leftBuddy, rightBuddy;
 
+    /// The last words of the next talk have a button that ends it without its `onEnd`.
+    bool addCancelButton = false;
+
     engine::Signal<> OnConvoStarted, OnConvoEnded;
     engine::Signal<const std::string&> OnMessage;  // the key of the newest words
 
-    /// `onEnd` always follows, once: at once when there is nothing to say, and also when another talk begins instead.
+    /// `onEnd` follows once, unless the child cancels the talk: at once when there is nothing to say, and also when
+    /// another talk begins instead.
     void Init(const std::shared_ptr<Convo>& convo, Action onEnd, const ConvoObjects& objects = {});
     void InitMessages(const std::vector<ConvoMessage>& messages, Action onEnd, ConvoType type = ConvoType::Dialogue);
     /// When the last words have been read, before the characters leave. For the next end only.
     void SetEarlyEndOfConvoAction(Action action) { earlyEnd_ = std::move(action); }
     void AdvanceConvo();
     void EndConvo();
+    void CancelConvo();
 
     /// While true, taps are not meant for the scene behind.
     bool Shown() const { return state_ != State::Hidden; }
@@ -45,6 +50,7 @@ private:
     void Finish();
     void ShowMessage(const ConvoMessage& message);
     engine::Object& AddBubble(const ConvoMessage& message, bool isLast);
+    void AddCancel(engine::Object& bubble);
     engine::Routine<> Leave();
 
     State state_ = State::Hidden;

@@ -7,10 +7,12 @@
 namespace avatar {
 
 bool StudyBuddy::ShowMessage(const std::shared_ptr<backend::ChildProfile>& child, const std::string& message,
-                             std::function<void()> onEnd) {
+                             std::function<void()> onEnd, bool addCancelButton) {
     const auto convo = GetWorld().System<Talks>().Find(message, child ? child->guideId : "");
-    if (convo) talk->Init(convo, std::move(onEnd));
-    return bool(convo);
+    if (!convo) return false;
+    talk->addCancelButton = addCancelButton;
+    talk->Init(convo, std::move(onEnd));
+    return true;
 }
 
 void BuildStudyBuddy(engine::Scene& scene) {

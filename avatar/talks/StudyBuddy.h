@@ -11,7 +11,7 @@ public:
     engine::Ref<ConvoManager> talk;
 
     bool ShowMessage(const std::shared_ptr<backend::ChildProfile>& child, const std::string& message,
-                     std::function<void()> onEnd) override;
+                     std::function<void()> onEnd, bool addCancelButton) override;
     void Hide() override { talk->EndConvo(); }
 };
 

@@ -148,6 +148,35 @@ void VibrateDevice(double seconds) {
     if (motor) SDL_HapticRumblePlay(motor, kStrength, Uint32(seconds * 1000));
 }
 
+bool NeedsTurning(SDL_Window* window, Orientation orientation) {
+    constexpr Uint32 kFillsDisplay = SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED;
+    if (!window || !(SDL_GetWindowFlags(window) & kFillsDisplay)) return false;
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    return (width > height) != (orientation == Orientation::Landscape);
+}
+
+void SetCursor(const Image& picture, Vec2 hotspot) {
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+    Image straight = picture;  // the window system doesn't know of premultiplied colours
+    for (std::size_t i = 0; i < straight.pixels.size(); i += 4)
+        for (std::size_t part = i; part < i + 3 && straight.pixels[i + 3] > 0; ++part)
+            straight.pixels[part] = std::uint8_t(std::min(255, straight.pixels[part] * 255 / straight.pixels[i + 3]));
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(straight.pixels.data(), straight.width, straight.height,
+                                                              32, straight.width * 4, SDL_PIXELFORMAT_RGBA32);
+    if (!surface) return;
+    static SDL_Cursor* shown = nullptr;
+    SDL_Cursor* cursor = SDL_CreateColorCursor(surface, int(hotspot.x), int(hotspot.y));
+    SDL_FreeSurface(surface);
+    if (!cursor) return;
+    SDL_SetCursor(cursor);
+    SDL_FreeCursor(std::exchange(shown, cursor));
+}
+
+void ShowCursor(bool shown) {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetRelativeMouseMode(shown ? SDL_FALSE : SDL_TRUE);
+}
+
 float DisplayDpi() {
     float dpi = 0;
     return SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 ? dpi : 0;

@@ -4,6 +4,7 @@
 #include "engine/bodies/Body.h"
 #include "engine/core/World.h"
 #include "engine/show/Picture.h"
+#include "hub/playground/DailyEvent.h"
 #include "hub/playground/PlayGroundDailyStatusScript.h"
 #include "hub/playground/Playground.h"
 #include "hub/playground/StreakPanelScript.h"
@@ -149,6 +150,14 @@ void AddExtras(Object& room) {
     }
 }
 
+/// A rainbow stands in the sky for the rest of the day once its puzzle is solved.
+void AddRainbow(Object& room) {
+    Object& rainbow = AddLayer(room, {"playground/rainbow", 1130, 190, 700, 400}, "far");
+    DailyEvent& event = room.Add("TodayIsDone").Add<DailyEvent>();
+    event.OnDailyCompleted.Bind(rainbow, [&rainbow] { rainbow.SetActive(true); });
+    rainbow.SetActive(false);
+}
+
 /// Asks how the child likes it here.
 void AddLetterbox(Object& room, Playground& space) {
     Object& glow = AddPiece(room, {"ui/glow", -286, 466, 460, 460});
@@ -182,6 +191,7 @@ Object& BuildPlayground(Object& parent, Object& page) {
     AddLayer(room, {"playground/far", -392, -2, 2704, 804}, "far");
     Surprise& balloon = AddSurprise(room, Sway(14), "hall/kite");
     balloon.part = MakeTouchable(AddLayer(balloon, {"playground/balloon-far", 858, 158, 84, 130, {0.5f, 1}}, "far"));
+    AddRainbow(room);
     AddLayer(room, {"playground/middle", -392, 260, 2704, 642}, "middle");
     AddPiece(room, {"playground/near", -392, 6, 2704, 1076});
     AddPiece(room, {"playground/water", 1264, 638, 58, 76});

@@ -165,8 +165,7 @@ void BuildSpaces(Scene& scene) {
 
     const Template hall = [&page](Object& parent) -> Object& { return BuildHall(parent, page); };
     const Template playground = [&page](Object& parent) -> Object& { return BuildPlayground(parent, page); };
-    spaces.spacesPrefabsList = {{"MainHallway", hall, {}},
-                                {"PlaygroundSpace", playground, {"playground", "quilly"}}};
+    spaces.spacesPrefabsList = {{"MainHallway", hall, {}}, {"PlaygroundSpace", playground, {"playground", "quilly"}}};
     world.SetActive(false);
     page.SetActive(false);
 }

@@ -276,6 +276,7 @@ TEST(HubTest, APuzzleIsPlayedOnceADay) {
         const std::string quest =
             played.app.world.System<backend::PlayerDataController>().daily.CurrentDaily()->GameType;
         EXPECT_NE(quest, todays);
+        EXPECT_FALSE(played.app.world.FindObject("rainbow"));
         todays = quest;
         for (const std::string game : {"TileMatch", "Pipes", "OneLine"}) {
             SCOPED_TRACE(game);
@@ -303,6 +304,7 @@ TEST(HubTest, APuzzleIsPlayedOnceADay) {
             played.Wait(1);
             EXPECT_FALSE(played.app.world.Find<TestPuzzle>()) << "it sleeps until tomorrow";
         }
+        EXPECT_TRUE(played.app.world.FindObject("rainbow")) << "today is done";
         now += std::chrono::days(1);
     }
     engine::WallClock::SetSource({});

@@ -3,6 +3,7 @@
 #include "backend/progress/PlayerDataController.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
+#include "engine/data/Preferences.h"
 #include "engine/draw/Pictures.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Group.h"
@@ -13,6 +14,7 @@
 #include "foundation/sound/LobbySoundsController.h"
 #include "shell/courses/CompleteScreen.h"
 #include "shell/courses/CourseBoardScript.h"
+#include "shell/courses/CoursesEntryPopup.h"
 #include "shell/courses/LessonsBlockScript.h"
 #include "shell/courses/ProfileProgressPopup.h"
 #include "shell/courses/SubjectPlace.h"
@@ -72,6 +74,16 @@ Routine<> CoursesMapManager::Build() {
     AddFrontPlants(*frontPlace, theme);
     AddCourses();
     Fade(*map->Get<Group>(), 1, 0.2);
+    GreetOnce();
+}
+
+void CoursesMapManager::GreetOnce() {
+    const CoursesThemeScriptable& theme = ThemeOf(subject_);
+    auto& preferences = GetWorld().System<Preferences>();
+    const std::string key = (child_ ? child_->uuid : "") + "::ENTERED::" + subject_;
+    if (theme.SubjectEntryPopup.empty() || preferences.Has(key)) return;
+    preferences.SetInt(key, 1);
+    entryPopup_ = AddSubjectEntryPopup(*map, theme);
 }
 
 void CoursesMapManager::AddCourses() {
@@ -101,6 +113,7 @@ CourseBoardScript& CoursesMapManager::BoardOf(int course) const { return *boards
 
 void CoursesMapManager::Clear() {
     StopRoutines();
+    if (entryPopup_) entryPopup_->GetObject().Destroy();
     list->Clear();
     boards_.clear();
     chosen_ = {};

@@ -20,6 +20,7 @@ namespace shell {
 
 class CompleteScreen;
 class CourseBoardScript;
+class CoursesEntryPopup;
 class LessonExplanationPanel;
 class LessonsBlockScript;
 class ProfileProgressPopup;
@@ -61,6 +62,7 @@ private:
 
     engine::Routine<> Build();
     void AddCourses();
+    void GreetOnce();
     void Clear();
     CourseBoardScript& BoardOf(int course) const;
 
@@ -78,6 +80,7 @@ private:
     std::string subject_;
     std::optional<SubjectProgress> progress_;
     std::vector<engine::Ref<CourseBoardScript>> boards_;
+    engine::Ref<CoursesEntryPopup> entryPopup_;
     engine::Ref<LessonExplanationPanel> explanation_;
     Place chosen_;  // the lesson that was played last
     engine::RoutineId news_ = 0;

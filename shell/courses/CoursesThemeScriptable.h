@@ -10,6 +10,7 @@ namespace shell {
 struct CoursesThemeScriptable {
     std::string ID;  // the subject's name
     engine::Color courseBright, courseFill, courseShadow;
+    std::string SubjectEntryPopup = {};  // a text that each child is told once, when it first comes; may be missing
 
     /// The atlas of its place.
     std::string Place() const;

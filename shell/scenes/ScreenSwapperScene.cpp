@@ -3,6 +3,7 @@
 #include "engine/show/Group.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "shell/scenes/Cover.h"
+#include "shell/turning/FlipPhoneWarning.h"
 #include "ui/Page.h"
 #include "ui/Palette.h"
 #include "ui/Picture.h"
@@ -34,6 +35,7 @@ void BuildScreenSwapperScene(Scene& scene) {
     };
     swapper.gameTheme.themes = {{.gameName = "FallingObjects", .doorLogoLeft = "covers/balloon"}};
     swapper.gameSwapAnim = GameCover();
+    AddFlipPhoneWarning(scene);
 }
 
 }  // namespace shell

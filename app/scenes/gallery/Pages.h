@@ -20,6 +20,8 @@ void AddReadingPage(engine::Object& page);
 void AddGamePage(engine::Object& page);
 void AddAnswerPage(engine::Object& page);
 void AddPosePage(engine::Object& page);
+/// What no screen of the app uses, and only its makers need.
+void AddMakersPage(engine::Object& page);
 
 // What the pages are made of.
 

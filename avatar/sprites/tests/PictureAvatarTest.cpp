@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "avatar/figure/Figure.h"
-#include "avatar/scenes/PictureAvatarScenes.h"
 #include "avatar/sprites/AvatarDataContainer.h"
 #include "avatar/sprites/AvatarResourcesManager.h"
 #include "avatar/sprites/NewAvatarGameManager.h"
+#include "avatar/sprites/scenes/PictureAvatarScenes.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 #include "foundation/tests/PlayedApp.h"

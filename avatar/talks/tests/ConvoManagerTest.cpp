@@ -84,6 +84,18 @@ TEST_F(ConvoManagerTest, AnotherTalkTakesThePlaceOfOneThatGoesOn) {
     EXPECT_TRUE(talk->rightBuddy->GetObject().FindBelow("Badge"));
 }
 
+TEST_F(ConvoManagerTest, NothingFollowsATalkThatWasCancelled) {
+    for (const std::string answer : {"CancelTalk", "Bubble"}) {
+        bool follows = false;
+        talk->addCancelButton = true;
+        talk->InitMessages({{"One"}}, [&] { follows = true; });
+        played.Wait(1);
+        played.Tap(answer);
+        played.Wait(3);
+        EXPECT_EQ(follows, answer == "Bubble");
+    }
+}
+
 TEST_F(ConvoManagerTest, TheChildsOwnBuddyHelps) {
     auto& buddies = *world.Find<shell::StudyBuddies>();
     const auto child = std::make_shared<backend::ChildProfile>();

@@ -44,8 +44,21 @@ void WordPauseLogic::ShowWords(Object& place) const {
     ui::TapAgain(ui::Finger(place, {.tip = {34, -4}, .width = 120}));
 }
 
+/// Of a song that didn't come with the app.
+void WordPauseLogic::ShowProgress(float part) {
+    if (!songProgress_) {
+        BuildScope building(GetWorld());
+        songProgress_ = ui::Progress(*dialog->demonstration, 560);
+        songProgress_->GetTransform().SetPosition({0, -118});
+    }
+    songProgress_->Set(part);
+}
+
 Routine<> WordPauseLogic::LoadSong() {
-    songPlayer->SetNewClip(co_await services->audioDownloader->GetSong(info.trackID, info.trackLink));
+    AudioDownloader& downloader = *services->audioDownloader;
+    const HandlerId progress = downloader.OnProgress.Add(*this, &WordPauseLogic::ShowProgress);
+    songPlayer->SetNewClip(co_await downloader.GetSong(info.trackID, info.trackLink));
+    downloader.OnProgress.Remove(progress);
     dialog->OverrideButtonState(true, "English.GotitButton");
 }
 

@@ -52,6 +52,7 @@ private:
     void OnUpdate() override;
     void ShowWords(engine::Object& place) const;
     engine::Routine<> LoadSong();
+    void ShowProgress(float part);
     void StartGameplay();
     engine::Routine<> StartSong();
     void GoToLine(int line);
@@ -63,6 +64,7 @@ private:
     void ShowTime();
     void CheckIfWin();
 
+    engine::Ref<ui::ProgressBar> songProgress_;
     KaraokeSong song_;
     KaraokeScore score_;
     int currentSentenceIndex_ = -1, litWord_ = -1, shownSeconds_ = -1;

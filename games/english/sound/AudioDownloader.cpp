@@ -25,7 +25,9 @@ Routine<AudioDownloader::Clip> AudioDownloader::DownloadClip(std::string file) {
     WebRequest request = WebRequest::Get(server->Servers().GetFileFromS3 + file);
     request.DecodeSound();
     WebCall call = GetWorld().System<WebClient>().Send(std::move(request));
-    co_await Until([&call] { return call.Done(); });
+    for (float last = 0; !call.Done(); co_await NextFrame())
+        if (std::exchange(last, call.Progress()) != last) OnProgress.Raise(last);
+    OnProgress.Raise(1);
     Logger::Log(this, "Song download operation finished - result: " +
                           (call.Result().Ok() ? std::string("Success") : call.Result().error));
     if (!call.Result().Ok()) co_return nullptr;

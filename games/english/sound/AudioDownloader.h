@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/Component.h"
+#include "engine/core/Signal.h"
 
 namespace engine {
 class SoundClip;
@@ -18,6 +19,8 @@ public:
     static constexpr char kTypeName[] = "english::AudioDownloader";
 
     using Clip = std::shared_ptr<const engine::SoundClip>;
+
+    engine::Signal<float> OnProgress;  // of a download, from 0 to 1
 
     /// The spoken word; none when nobody has it.
     engine::Routine<Clip> GetWord(std::string word);

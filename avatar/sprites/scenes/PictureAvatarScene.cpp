@@ -1,5 +1,5 @@
-#include "avatar/scenes/PictureAvatarScenes.h"
 #include "avatar/sprites/AvatarComponent.h"
+#include "avatar/sprites/scenes/PictureAvatarScenes.h"
 #include "engine/core/World.h"
 #include "ui/Look.h"
 #include "ui/Page.h"

@@ -1,4 +1,4 @@
-#include "shell/main/scenes/OpeningPanelScene.h"
+#include "shell/openingpanel/OpeningPanelScene.h"
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
@@ -8,7 +8,8 @@
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/settings/SettingsManager.h"
 #include "shell/loading/LoadingScreen.h"
-#include "shell/main/OpeningPanelUI.h"
+#include "shell/openingpanel/OpeningPanelUI.h"
+#include "shell/small/QuitButton.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
@@ -82,6 +83,11 @@ void BuildOpeningPanelScene(Scene& scene) {
         if (foundation::ScreenSwapper::IsAnimating) return;
         foundation::ScreenSwapper::LoadScene("General", "VerticalFlow", [&scene] { scene.GetWorld().Unload(scene); });
     };
+    auto& quit = page.Add<QuitButton>();
+    quit.bt = ui::CornerButton(page, ui::Corner::TopEnd, {.name = "Quit", .icon = "ui/close", .tone = ui::tone::plain});
+    quit.OnQuitPress.Bind(quit, &QuitButton::QuitGame);
+    panel.OnStudentLogin.Bind([&quit] { quit.bt->GetObject().SetActive(true); });
+    panel.OnShowLoading.Bind([&quit] { quit.bt->GetObject().SetActive(false); });
     panel.OnSignupPress.Bind(goToFlow);
     panel.OnClassLoginFlow.Bind(goToFlow);
     panel.OnPlayPress.Bind(panel, &OpeningPanelUI::WaitForSetupAndMove);

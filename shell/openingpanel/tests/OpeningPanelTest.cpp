@@ -4,7 +4,7 @@
 #include "foundation/tests/PlayedApp.h"
 #include "shell/Scenes.h"
 #include "shell/main/AppManager.h"
-#include "shell/main/OpeningPanelUI.h"
+#include "shell/openingpanel/OpeningPanelUI.h"
 #include "shell/startup/SetupManager.h"
 
 namespace shell {

@@ -1,4 +1,4 @@
-#include "shell/main/OpeningPanelUI.h"
+#include "shell/openingpanel/OpeningPanelUI.h"
 
 #include "engine/core/World.h"
 #include "engine/show/Group.h"

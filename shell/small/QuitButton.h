@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+
+namespace engine {
+class Button;
+}
+
+namespace shell {
+
+/// Beside a button that ends the app, for desktops. The scene shows it where there is one.
+class QuitButton final : public engine::Component {
+public:
+    engine::Ref<engine::Button> bt;
+    engine::SceneSignal<> OnQuitPress;
+
+    void QuitGame();
+
+private:
+    void OnCreate() override;
+};
+
+}  // namespace shell

@@ -10,16 +10,22 @@
 #include "ui/Page.h"
 
 namespace english {
+namespace {
 
-void BuildEnglishScene(engine::Scene& scene) {
+void Build(engine::Scene& scene, GameFlowController::Screen song) {
     GameFlowController& flow = scene.Add("GameFlowController").Add<GameFlowController>();
     flow.minigameCanvas = ui::Page(scene, "MinigameCanvas", engine::Canvas::kLandscape);
     flow.services = AddServices(scene);
     flow.ownLesson = "Games_Data/English/Levels/hello";
     flow.screens = {{MinigameType::Exposition, BuildExposition},
-                    {MinigameType::WordPause, BuildWordPause},
+                    {MinigameType::WordPause, song},
                     {MinigameType::SpellTheWord, BuildSpelling},
                     {MinigameType::FallingObjects, BuildFalling}};
 }
+
+}  // namespace
+
+void BuildEnglishScene(engine::Scene& scene) { Build(scene, BuildWordPause); }
+void BuildEnglishBigButtonScene(engine::Scene& scene) { Build(scene, BuildGeneralWordPause); }
 
 }  // namespace english

@@ -5,11 +5,12 @@
 namespace english {
 
 void AddScenes(engine::World& world) {
-    world.AddRecipe("English",
-                    {.build = BuildEnglishScene,
-                     .pictures = {"cat"},  // words and stages come with their games
-                     .sounds = {"english", "english-words"},
-                     .orientation = engine::Orientation::Landscape});
+    for (const auto& [name, build] :
+         {std::pair{"English", &BuildEnglishScene}, {"EnglishBigButton", &BuildEnglishBigButtonScene}})
+        world.AddRecipe(name, {.build = build,
+                               .pictures = {"cat"},  // words and stages come with their games
+                               .sounds = {"english", "english-words"},
+                               .orientation = engine::Orientation::Landscape});
 }
 
 }  // namespace english

@@ -11,5 +11,7 @@ void AddScenes(engine::World& world);
 
 /// A lesson of the English games.
 void BuildEnglishScene(engine::Scene& scene);
+/// The same, with one big button for all words of the song.
+void BuildEnglishBigButtonScene(engine::Scene& scene);
 
 }  // namespace english

@@ -14,6 +14,21 @@ namespace {
 
 constexpr Vec2 kSize{264, 246};
 
+AnswerButton& AddFace(Object& parent, const std::string& name, Vec2 size, int paint,
+                      std::function<void(AnswerButton&)> onPress) {
+    Object& object = parent.Add(name);
+    object.GetTransform().SetSize(size);
+    AnswerButton& choice = object.Add<AnswerButton>();
+    choice.paint = paint;
+    Object& look = object.Add("Look");
+    look.GetTransform().SetSize(size);
+    choice.look = look;
+    choice.face = look.Add<ui::Slab>();
+    choice.ResetSequence();
+    object.Add<Button>().onClick.Bind([&choice, onPress = std::move(onPress)] { onPress(choice); });
+    return choice;
+}
+
 }  // namespace
 
 void AnswerButton::Nudge() {
@@ -52,16 +67,9 @@ void AnswerButton::ShowFace(const Color& ring, float ringWidth) {
 
 AnswerButton& AddAnswerButton(Object& parent, const VocabularyResource& vocabulary, const std::string& answer,
                               int paint, std::function<void(AnswerButton&)> onPress) {
-    Object& object = parent.Add("Answer-" + answer);
-    object.GetTransform().SetSize(kSize);
-    AnswerButton& choice = object.Add<AnswerButton>();
+    AnswerButton& choice = AddFace(parent, "Answer-" + answer, kSize, paint, std::move(onPress));
     choice.assignedAnswer = answer;
-    choice.paint = paint;
-    Object& look = object.Add("Look");
-    look.GetTransform().SetSize(kSize);
-    choice.look = look;
-    choice.face = look.Add<ui::Slab>();
-    choice.ResetSequence();
+    Object& look = *choice.look;
     AddWordPicture(look, vocabulary, answer, 132, {0, 42});
     Label& word = AddWords(look, answer,
                            {.name = "Word",
@@ -71,8 +79,16 @@ AnswerButton& AddAnswerButton(Object& parent, const VocabularyResource& vocabula
                             .wrap = false,
                             .smallestSize = 34});
     word.GetTransform().SetPosition({0, -64}).SetSize({kSize.x - 24, 70});
-    object.Add<Button>().onClick.Bind([&choice, onPress = std::move(onPress)] { onPress(choice); });
     return choice;
+}
+
+AnswerButton& AddBigButton(Object& parent, const VocabularyResource& vocabulary, const std::vector<std::string>& words,
+                           std::function<void(AnswerButton&)> onPress) {
+    constexpr float kApart = 190;
+    AnswerButton& button = AddFace(parent, "BigButton", {900, kSize.y}, 0, std::move(onPress));
+    for (std::size_t i = 0; i < words.size(); ++i)
+        AddWordPicture(*button.look, vocabulary, words[i], 150, {kApart * (float(i) - float(words.size() - 1) / 2), 8});
+    return button;
 }
 
 }  // namespace english

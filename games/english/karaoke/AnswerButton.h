@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/motion/Tween.h"
@@ -14,7 +15,7 @@ namespace english {
 
 class VocabularyResource;
 
-/// A word to choose while a song is sung.
+/// A word to choose while a song is sung. Without one it stands for all words of the song.
 class AnswerButton final : public engine::Component {
 public:
     std::string assignedAnswer;
@@ -35,5 +36,9 @@ private:
 };
 AnswerButton& AddAnswerButton(engine::Object& parent, const VocabularyResource& vocabulary, const std::string& answer,
                               int paint, std::function<void(AnswerButton&)> onPress);
+
+/// One for all words.
+AnswerButton& AddBigButton(engine::Object& parent, const VocabularyResource& vocabulary,
+                           const std::vector<std::string>& words, std::function<void(AnswerButton&)> onPress);
 
 }  // namespace english

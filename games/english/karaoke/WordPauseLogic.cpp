@@ -127,7 +127,8 @@ bool WordPauseLogic::CanCheckAnswer() const {
 void WordPauseLogic::OnAnswerInteracted(AnswerButton& button) {
     if (!CanCheckAnswer()) return button.Nudge();
     const auto& words = song_.lines[std::size_t(currentSentenceIndex_)].words;
-    const bool isRight = std::ranges::find(words, button.assignedAnswer) != words.end();
+    const bool isRight =
+        gameMode == GameMode::General ? !words.empty() : std::ranges::find(words, button.assignedAnswer) != words.end();
     answering_ = answered_ = true;
     StartRoutine(isRight ? ShowRight(button) : ShowWrong(button));
 }

@@ -28,6 +28,9 @@ class WordPauseLogic final : public MinigameLogic {
 public:
     static constexpr char kTypeName[] = "english::WordPauseLogic";
 
+    /// Either there is one big button, for whenever any of the words is sung, or a button for each word.
+    enum class GameMode { General, MultiAnswer } gameMode = GameMode::MultiAnswer;
+
     engine::Ref<SongPlayer> songPlayer;
     engine::Ref<Lyrics> lyrics;
     engine::Ref<Cat> cat;
@@ -73,5 +76,7 @@ private:
 };
 
 MinigameLogic& BuildWordPause(engine::Object& screen, MinigameServices& services, const MinigameInfo& info);
+/// With the big button. No lesson asks for it: it is seen in the scene EnglishBigButton.
+MinigameLogic& BuildGeneralWordPause(engine::Object& screen, MinigameServices& services, const MinigameInfo& info);
 
 }  // namespace english

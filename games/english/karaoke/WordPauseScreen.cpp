@@ -53,9 +53,14 @@ void AddAnswers(Object& board, WordPauseLogic& game) {
     constexpr float kStep = 286;
     constexpr Vec2 kMiddle{246, -226};
     const std::vector<std::string> words = KaraokeSong::Read(game.info).targetWords;
+    const auto answer = [&game](AnswerButton& pressed) { game.OnAnswerInteracted(pressed); };
+    if (game.gameMode == WordPauseLogic::GameMode::General) {
+        game.answerButtons.push_back(AddBigButton(board, game.services->Vocabulary(), words, answer));
+        game.answerButtons[0]->GetTransform().SetPosition(kMiddle);
+        return;
+    }
     for (int i = 0; i < int(words.size()); ++i) {
-        AnswerButton& button = AddAnswerButton(board, game.services->Vocabulary(), words[std::size_t(i)], i,
-                                               [&game](AnswerButton& pressed) { game.OnAnswerInteracted(pressed); });
+        AnswerButton& button = AddAnswerButton(board, game.services->Vocabulary(), words[std::size_t(i)], i, answer);
         button.GetTransform().SetPosition(kMiddle + Vec2{kStep * (float(i) - float(words.size() - 1) / 2), 0});
         game.answerButtons.push_back(button);
     }
@@ -90,12 +95,12 @@ Button& AddSkip(Object& board, WordPauseLogic& game, const char* name, const cha
     return button;
 }
 
-}  // namespace
-
-MinigameLogic& BuildWordPause(Object& screen, MinigameServices& services, const MinigameInfo& info) {
+MinigameLogic& Build(Object& screen, MinigameServices& services, const MinigameInfo& info,
+                     WordPauseLogic::GameMode mode) {
     ui::FullPicture(screen, "english-stage/english-stage");
     Object& board = AddBoard(screen);
     WordPauseLogic& game = AddLogic<WordPauseLogic>(screen, services, info);
+    game.gameMode = mode;
     game.cat = AddCat(board, "listens", {-610, -370}, 570);
     AddNotes(board, game);
     game.lyrics = AddLyrics(board);
@@ -108,6 +113,16 @@ MinigameLogic& BuildWordPause(Object& screen, MinigameServices& services, const 
     style.direction = TextDirection::LeftToRight;  // "1 / 8"
     game.score->label->SetStyle(style);
     return game;
+}
+
+}  // namespace
+
+MinigameLogic& BuildWordPause(Object& screen, MinigameServices& services, const MinigameInfo& info) {
+    return Build(screen, services, info, WordPauseLogic::GameMode::MultiAnswer);
+}
+
+MinigameLogic& BuildGeneralWordPause(Object& screen, MinigameServices& services, const MinigameInfo& info) {
+    return Build(screen, services, info, WordPauseLogic::GameMode::General);
 }
 
 }  // namespace english

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/World.h"
+#include "engine/show/Label.h"
 #include "engine/show/Stage.h"
 #include "engine/sound/Speaker.h"
 #include "engine/touch/Vibration.h"
@@ -14,6 +15,7 @@
 #include "games/english/sound/CatMusic.h"
 #include "games/english/spelling/LetterBlocks.h"
 #include "shell/games/tests/PlayedScene.h"
+#include "ui/Counter.h"
 
 namespace english {
 namespace {
@@ -21,7 +23,7 @@ namespace {
 /// Plays a lesson as a child does that knows everything.
 class Child final : public shell::PlayedScene {
 public:
-    explicit Child(const std::string& level) : PlayedScene(BuildEnglishScene) {
+    explicit Child(const std::string& level, void (*build)(engine::Scene&) = BuildEnglishScene) : PlayedScene(build) {
         lesson = &AddLesson({{"activity", "Games_Data/English/Levels/" + level}});
         Start();
     }
@@ -117,6 +119,21 @@ TEST(EnglishLessonTest, ALostSongIsSungAgain) {
     child.Tap("DialogButton");
     child.Spell();
     EXPECT_TRUE(child.HasPassed()) << child.lesson->told;
+}
+
+TEST(EnglishLessonTest, TheBigButtonIsRightWheneverAWordIsSung) {
+    Child child("pets", BuildEnglishBigButtonScene);
+    child.TurnCards();
+    child.Tap("DialogButton");
+    const auto& game = *child.app.world.Find<WordPauseLogic>();
+    int right = 0;
+    for (int line = 0; line < 4; ++line) {
+        ASSERT_TRUE(child.WaitUntil([&] { return game.CurrentSentenceIndex() == line; }));
+        child.foundation::PlayedApp::Tap("BigButton");
+        right = game.Song().lines[std::size_t(line)].words.empty() ? std::max(right - 1, 0) : right + 1;
+        child.Wait(1.5);
+        EXPECT_TRUE(game.score->label->Text().starts_with(std::to_string(right) + " /")) << line;
+    }
 }
 
 /// The levels of a course, the last one of which is its challenge.

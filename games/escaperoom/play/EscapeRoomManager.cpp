@@ -85,18 +85,21 @@ void EscapeRoomManager::FollowStory() {
     play_->onCalculate.Add(*this, [this](int thing) { drawer->ShowNumber(*play_, thing); });
     play_->onTake.Add(*this, [this](int item) {
         inventory->AddItem(item, play_->GetAdventure().things[item].name, drawer->Find(touched_));
+        inventory->ShowUses(item, play_->UsesLeft(item));
         Play("take");
         foundation::AppEventSystem::Invoke(foundation::EventID::Games::AdventureItemGet);
     });
+    play_->onUse.Add(*this, [this](int item) { inventory->ShowUses(item, play_->UsesLeft(item)); });
     play_->onReplace.Add(*this, [this](int item, int other) {
         inventory->ReplaceItem(item, other, play_->GetAdventure().things[other].name);
+        inventory->ShowUses(other, play_->UsesLeft(other));
         Play("take");
         speech->Say(play_->GetAdventure().name + ".Item." + play_->GetAdventure().things[other].name);
     });
     play_->onPlace.Add(*this, [this](int thing) { drawer->Place(*play_, thing); });
     play_->onMusic.Add(*this, [this](float percent) { soundManager->SetLoudness(percent / 100); });
     play_->onSound.Add(*this, [this](const std::string& sound, float delay) {
-        hasSound_ = delay == 0;
+        hasSound_ |= delay == 0;
         StartRoutine([this, sound, delay]() -> Routine<> {
             if (delay > 0) co_await Seconds(delay);
             GetWorld().System<ui::SoundEffects>().Play(sound);

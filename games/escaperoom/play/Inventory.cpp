@@ -2,9 +2,11 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
+#include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "engine/show/Stage.h"
 #include "ui/Draggable.h"
+#include "ui/Labels.h"
 #include "ui/Look.h"
 #include "ui/Picture.h"
 #include "ui/Slab.h"
@@ -81,6 +83,30 @@ void Inventory::AddItem(int thing, const std::string& name, const Object* from) 
         Scale(object, 1, kFly).SetEase(Ease::InOutCubic);
     }
     ShowPlaces();
+}
+
+void Inventory::ShowUses(int thing, int uses) {
+    Object* object = Find(thing);
+    if (!object) return;
+    Label* number = object->GetInChildren<Label>(true);
+    if (!number && uses > 1) {
+        BuildScope building(GetWorld());
+        Object& badge = object->Add("Uses");
+        badge.GetTransform().SetAnchor({1, 1}).SetPosition({-8, -8}).SetSize({50, 50});
+        badge.Add<ui::Slab>().SetLook(ui::Flat(ui::color::grape, 25));
+        badge.Get<ui::Slab>()->touchable = false;
+        number = &ui::Text(badge, {.name = "Number",
+                                   .size = 36,
+                                   .font = ui::FontType::Black,
+                                   .color = ui::color::paper,
+                                   .align = TextAlign::Center,
+                                   .wrap = false});
+        number->GetTransform().Stretch();
+        number->touchable = false;
+    }
+    if (!number) return;
+    number->SetText(std::to_string(uses));
+    number->GetObject().Parent()->SetActive(uses > 1);
 }
 
 void Inventory::ReplaceItem(int thing, int other, const std::string& name) {

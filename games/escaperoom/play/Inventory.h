@@ -45,6 +45,8 @@ public:
 
     /// The picture flies from where the thing was found; without a place, it is there at once.
     void AddItem(int thing, const std::string& name, const engine::Object* from);
+    /// A number on what can be used more than once.
+    void ShowUses(int thing, int uses);
     /// In its place, and in the finger that may hold it.
     void ReplaceItem(int thing, int other, const std::string& name);
     /// Those behind it move up.

@@ -53,6 +53,8 @@ bool Playthrough::PutBack(int thing) {
 }
 
 bool Playthrough::HoldOver(int held, int thing) {
+    const bool isCarried = std::ranges::find(carried_, held) != carried_.end();
+    if (held >= 0 && adventure_.things[held].wall == Adventure::kBag && !isCarried) held = thing = -1;
     if (held_ == held && under_ == thing) return false;
     const auto happens = [this](Cause cause) {
         const Rule* rule = under_ < 0 || finished_ ? nullptr : RuleFor(cause, under_, held_);
@@ -70,6 +72,7 @@ bool Playthrough::HoldOver(int held, int thing) {
 
 bool Playthrough::Pass(double seconds) {
     if (finished_) return false;
+    HoldOver(held_, under_);  // what has been used up isn't held any more
     std::vector<const Rule*> due;
     for (auto& [rule, left] : waiting_)
         if ((left -= seconds) <= 0) due.push_back(rule);
@@ -183,7 +186,11 @@ const Rule* Playthrough::RuleFor(Cause cause, int thing, int item) const {
 bool Playthrough::Act(Cause cause, int thing, int item) {
     const Rule* rule = finished_ ? nullptr : RuleFor(cause, thing, item);
     if (!rule) return false;
-    if (item >= 0 && --uses_[item] <= 0) Change(item, "used");
+    if (item >= 0 && --uses_[item] > 0) {
+        onUse.Raise(item);
+    } else if (item >= 0) {
+        Change(item, "used");
+    }
     Run(*rule);
     RunByItself();
     return true;

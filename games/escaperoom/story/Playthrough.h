@@ -22,6 +22,7 @@ public:
     engine::Signal<int, const std::string&> onChange;   // a thing, and its new state
     engine::Signal<int> onCalculate;                    // a thing with another number
     engine::Signal<int> onTake;                         // an item
+    engine::Signal<int> onUse;                          // an item that can be used again
     engine::Signal<int, int> onReplace;                 // a carried item by another
     engine::Signal<int> onPlace;                        // a thing that lies in another slot, or in none
     engine::Signal<const std::string&, float> onSound;  // and seconds before it is heard

@@ -292,6 +292,22 @@ TEST(Story, ASlotHasRoomForOne) {
     EXPECT_EQ(play.StateOf(shelf), "empty");
 }
 
+/// A second pot of jam isn't needed: what would become one is gone, and the steam with it.
+TEST(Story, WhatIsUsedUpIsNoLongerHeldThere) {
+    Playthrough play = Play(
+        "item berry\nitem jam\ntouch door : take berry, take jam\nover berry door : door open\n"
+        "away berry door : door shut\nover berry door after 2 : replace berry jam\n");
+    play.Touch(0);
+    const int berry = play.Carried()[0];
+    play.HoldOver(berry, 0);
+    EXPECT_EQ(play.StateOf(0), "open");
+    play.Pass(2);
+    EXPECT_EQ(play.Carried().size(), 1u);
+    play.HoldOver(berry, 0);
+    EXPECT_EQ(play.StateOf(0), "shut");
+    EXPECT_FALSE(play.WaitsForTime());
+}
+
 TEST(Story, WhatNoLongerHoldsIsNotWaitedFor) {
     Playthrough play =
         Play("touch door=shut : door open\ntouch door=open : door shut\nwhen door=open after 2 : finish\n");

@@ -93,7 +93,9 @@ public:
     bool HasPassed(int lesson) { return Player().stats.IsFlagRaised(StatIDs::LessonComplete(1, 1, lesson)); }
     template <class Screen>
     Screen& Find() {
-        return *played.app.world.Find<Screen>(true);
+        Screen* screen = played.app.world.Find<Screen>(true);
+        if (!screen) throw std::runtime_error("There is no such screen yet");
+        return *screen;
     }
     /// As the end of the app does.
     void Quit() {

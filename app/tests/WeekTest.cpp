@@ -184,8 +184,7 @@ protected:
     /// From the first start to a child who is about to play.
     void JoinWithMia(bool consents, const char* language = "US_en") {
         Start();
-        TapAll({language, "Next", "Next", "NewFamily", "Next", "Next", "Next", "Next", "Next"});
-        TapAll({"School", "Next", "Words", "Space", "Next", "Ten", "Both", "Next", "Yes", "No", "Yes", "Next"});
+        TapAll({language, "Next", "NewFamily", "Next", "Next", "Space", "Next", "Words", "Next"});
         Register("mia.family@home.org");
         NameChild("Mia");
         ASSERT_TRUE(run_->WaitFor("Save"));
@@ -214,7 +213,7 @@ protected:
         JoinWithMia(consents);
         Tap("Play");
         StandAt("DoorMath");
-        TapAll({"DoorMath", "Bubble", "Bubble", "Bubble"});
+        TapAll({"DoorMath", "Bubble"});
         for (const char* lesson : {"Lesson1", "Lesson2", "Lesson3"}) PassLesson(lesson);
         Wait(5);
         Tap("Back");
@@ -383,7 +382,7 @@ TEST_F(WeekTest, AFamilyThatStaysAwayIsRemindedAndLandsWhereItLeftOff) {
     JoinWithMia(false, "IL_iw");
     Tap("Play");
     StandAt("DoorMath");
-    TapAll({"DoorMath", "Bubble", "Bubble", "Bubble"});
+    TapAll({"DoorMath", "Bubble"});
     PassLesson("Lesson1");
     Wait(5);
     run_.reset();

@@ -18,4 +18,12 @@ void TapAgain(Object& finger) {
     Move(finger, finger.GetTransform().Position() + kBack, 0.55).SetEase(Ease::InOutSine).Swing();
 }
 
+void DragAgain(Object& finger, Vec2 from, Vec2 to) {
+    StopTweens(finger);
+    finger.GetTransform().SetPosition(from);
+    finger.SetActive(true);
+    finger.MoveToFront();
+    Move(finger, to, 1.6).SetEase(Ease::InOutSine).SetDelay(0.5).Repeat();
+}
+
 }  // namespace ui

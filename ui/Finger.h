@@ -21,5 +21,7 @@ struct FingerOptions {
 engine::Picture& Finger(engine::Object& parent, const FingerOptions& options = {});
 /// It taps at its place, again and again.
 void TapAgain(engine::Object& finger);
+/// It drags something from one place to another, again and again. A finger that was switched off is seen again.
+void DragAgain(engine::Object& finger, engine::Vec2 from, engine::Vec2 to);
 
 }  // namespace ui

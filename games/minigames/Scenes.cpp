@@ -18,6 +18,9 @@ void AddScenes(engine::World& world) {
                              .pictures = {"maze", "maze-sky"},
                              .sounds = {"maze"},
                              .orientation = engine::Orientation::Landscape});
+    world.AddRecipe("MazeRooms", {.build = Maze::BuildMazeRooms,
+                                  .pictures = {"maze", "maze-sky"},
+                                  .orientation = engine::Orientation::Landscape});
     world.AddRecipe("Trivia", {.build = Trivia::BuildTheatre,
                                .pictures = {"trivia-theatre"},
                                .sounds = {"trivia"},
@@ -28,8 +31,12 @@ void AddScenes(engine::World& world) {
                                                   .orientation = engine::Orientation::Landscape});
     world.AddRecipe("Trivia_Space_Game_Scene", {.build = Trivia::BuildPlanetarium,
                                                 .pictures = {"trivia-planetarium"},
-                                                .sounds = {"trivia"},
+                                                .sounds = {"trivia", "trivia-space"},
                                                 .orientation = engine::Orientation::Landscape});
+    world.AddRecipe("TriviaLevelCreator", {.build = Trivia::BuildTriviaLevelCreator,
+                                           .pictures = {"trivia-planetarium"},
+                                           .sounds = {"trivia", "trivia-space"},
+                                           .orientation = engine::Orientation::Landscape});
     world.AddRecipe("DragAndDrop", {.build = DragAndDrop::BuildDragAndDropScene,
                                     .pictures = {"assembly"},
                                     .sounds = {"assembly"},

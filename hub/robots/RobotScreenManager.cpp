@@ -1,6 +1,9 @@
 #include "hub/robots/RobotScreenManager.h"
 
+#include <algorithm>
+
 #include "avatar/talks/ConvoManager.h"
+#include "avatar/talks/ConvoTutorial.h"
 #include "avatar/talks/Talks.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/records/ChildProfile.h"
@@ -8,9 +11,13 @@
 #include "engine/motion/Moves.h"
 #include "engine/show/Group.h"
 #include "engine/show/Picture.h"
+#include "engine/widgets/Button.h"
 #include "hub/robots/RobotCompanion.h"
 #include "hub/robots/RobotPlace.h"
 #include "shell/speech/TTSButton.h"
+#include "shell/tutorials/GeneralTutorial.h"
+#include "shell/tutorials/Spotlight.h"
+#include "ui/Finger.h"
 #include "ui/SoundEffects.h"
 
 namespace hub {
@@ -20,6 +27,21 @@ namespace {
 
 constexpr char kTutorialPassed[] = "robots_room_tutorial_passed";
 constexpr double kFlight = 0.6, kNewRobot = 3.5;  // seconds
+
+/// In front of whoever talks: a finger points at the button while they speak of it.
+Object& AddSigns(Object& talk, Object& button) {
+    BuildScope building(talk.GetWorld());
+    Object& signs = talk.Add("Signs");
+    auto& tutorial = signs.Add<shell::GeneralTutorial>();
+    tutorial.body = signs.Add("Body");
+    Object& hole = shell::AddHole(*tutorial.body, button);
+    shell::AddGlow(hole);
+    Object& finger = ui::Finger(*tutorial.body);
+    finger.GetTransform().SetWorldPosition(button.GetTransform().WorldPosition());
+    ui::TapAgain(finger);
+    tutorial.textAndMasks = {{.masks = {hole, finger}}};
+    return signs;
+}
 
 }  // namespace
 
@@ -33,8 +55,21 @@ void RobotScreenManager::UpdateScreenSettings(const Child& child) {
 }
 
 void RobotScreenManager::StartTutorial() {
-    tutorial->Init(GetWorld().System<avatar::Talks>().Find("Talk.Workshop"),
-                   [&world = GetWorld()] { world.System<PlayerDataController>().stats.RaiseFlag(kTutorialPassed); });
+    constexpr int kAboutTheButton = 2;
+    const auto talk = GetWorld().System<avatar::Talks>().Find("Talk.Workshop");
+    Ref<Object> signs;
+    const auto place =
+        std::ranges::find_if(allRobotsPlaces, [](const auto& each) { return each->buildButton->ActiveAndEnabled(); });
+    if (talk && place != allRobotsPlaces.end()) {
+        talk->convoType = avatar::ConvoType::Tutorial;
+        talk->tutorialTriggers = {kAboutTheButton, kAboutTheButton + 1};
+        signs = AddSigns(*tutorial->content, (*place)->buildButton->GetObject());
+        avatar::AttachToConvo(*signs->Get<shell::GeneralTutorial>(), *talk);
+    }
+    tutorial->Init(talk, [&world = GetWorld(), signs] {
+        world.System<PlayerDataController>().stats.RaiseFlag(kTutorialPassed);
+        if (signs) signs->Destroy();
+    });
 }
 
 void RobotScreenManager::LoadAllRobots() {

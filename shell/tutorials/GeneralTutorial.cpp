@@ -2,10 +2,10 @@
 
 #include "engine/core/World.h"
 #include "engine/show/Label.h"
-#include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
 #include "shell/speech/TTSButton.h"
+#include "shell/tutorials/Spotlight.h"
 #include "ui/Panels.h"
 #include "ui/Quilly.h"
 
@@ -57,40 +57,11 @@ void GeneralTutorial::ShowCurrentPage() {
 
 namespace {
 
-/// Follows the target, which the layout may still move, and shades everything around it.
-class Spotlight final : public Component {
-public:
-    Ref<Object> target;
-
-private:
-    void OnLateUpdate() override {
-        if (!target) return;
-        constexpr float kMargin = 24;
-        const Transform& place = target->GetTransform();
-        const Rect bounds = place.Bounds();
-        GetTransform().SetPivot(place.Pivot()).SetSize({bounds.width + kMargin * 2, bounds.height + kMargin * 2});
-        GetTransform().SetToWorld(place.ToWorld());
-    }
-};
-
-Object& AddDark(Object& parent) {
-    Object& shade = parent.Add("Dark");
-    shade.GetTransform().SetSize({8000, 8000});  // beyond any screen, wherever the hole is
-    Picture& dark = shade.Add<Picture>();
-    dark.SetColor(ui::color::dusk.WithAlpha(0.62f));
-    dark.touchable = false;
-    return shade;
-}
-
 Object& AddShade(Object& parent, const Ref<Object>& target) {
-    if (!target) return AddDark(parent);
-    Object& hole = parent.Add("Shade");
-    hole.Add<ui::Slab>().SetLook(ui::Flat(ui::color::paper, 48));
-    Mask& mask = hole.Add<Mask>();
-    mask.shape = Mask::Shape::OutsideOfGraphic;
-    mask.showsGraphic = false;
-    hole.Add<Spotlight>().target = target;
-    AddDark(hole);
+    constexpr float kDarkness = 0.62f;
+    if (!target) return AddDark(parent, kDarkness);
+    Object& hole = AddHole(parent, *target);
+    AddDark(hole, kDarkness);
     return hole;
 }
 
@@ -108,15 +79,24 @@ GeneralTutorial& OverlayTutorial(Object& page, const std::vector<TutorialPage>& 
     tutorial.body = body;
     for (const TutorialPage& each : pages) {
         Object& shade = AddShade(body, each.target);
-        Object& bubble = ui::SpeechBubble(body, each.text, 900);
-        bubble.GetTransform().SetAnchor({0, 0}).SetPosition({480, 300});
-        AddTTSToCorner(bubble, *bubble.GetInChildren<Label>(true));
-        tutorial.textAndMasks.push_back({bubble, {shade}});
+        tutorial.textAndMasks.push_back({AddTeachersWords(body, each.text), {shade}});
     }
-    ui::Quilly& quilly = ui::AddQuilly(body, 430);
+    AddTeacher(body);
+    return tutorial;
+}
+
+ui::Quilly& AddTeacher(Object& page) {
+    ui::Quilly& quilly = ui::AddQuilly(page, 430);
     quilly.GetObject().Get<Picture>()->touchable = false;
     quilly.GetTransform().SetAnchor({0, 0}).SetPosition({260, 60});
-    return tutorial;
+    return quilly;
+}
+
+Object& AddTeachersWords(Object& page, const std::string& text) {
+    Object& bubble = ui::SpeechBubble(page, text, 900);
+    bubble.GetTransform().SetAnchor({0, 0}).SetPosition({480, 300});
+    AddTTSToCorner(bubble, *bubble.GetInChildren<Label>(true));
+    return bubble;
 }
 
 }  // namespace shell

@@ -7,6 +7,10 @@
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
 
+namespace ui {
+class Quilly;
+}
+
 namespace shell {
 
 /// Pages that lie over a screen, one at a time. A press anywhere leads to the next one.
@@ -49,5 +53,9 @@ struct TutorialPage {
 /// Quilly explains things on a landscape page: she stands below, and says a text on each page. It begins when it is
 /// told to.
 GeneralTutorial& OverlayTutorial(engine::Object& page, const std::vector<TutorialPage>& pages);
+
+// Her place on such a page, and that of her words.
+ui::Quilly& AddTeacher(engine::Object& page);
+engine::Object& AddTeachersWords(engine::Object& page, const std::string& text);
 
 }  // namespace shell

@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Graphic.h"
+#include "shell/tutorials/Spotlight.h"
 
 namespace shell {
 
@@ -23,8 +24,21 @@ void OutlineBreathAnimation::OnCreate() {
 void OutlineBreathAnimation::Show(bool on) {
     if (glow) glow->SetActive(on);
     if (!canUseOverlay) return;
-    HighlightOverlay::CallOverlay(GetWorld(), on);
     if (mask) mask->SetActive(on);
+    HighlightOverlay::CallOverlay(GetWorld(), on);
+}
+
+OutlineBreathAnimation& AddHighlight(engine::Object& area, engine::Object& target) {
+    engine::BuildScope building(area.GetWorld());
+    engine::Object& object = area.Add("Highlight");
+    object.GetTransform().Stretch();
+    auto& highlight = object.Add<OutlineBreathAnimation>();
+    engine::Object& hole = AddHole(object, target);
+    highlight.mask = hole;
+    engine::Object& dark = AddDark(hole, 0);
+    dark.Add<HighlightOverlay>().image = *dark.Get<engine::Graphic>();
+    highlight.glow = AddGlow(hole);
+    return highlight;
 }
 
 }  // namespace shell

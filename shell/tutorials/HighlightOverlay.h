@@ -37,4 +37,7 @@ private:
     void Show(bool on);
 };
 
+/// For anything on a screen, while it may still move. `area` lies in front of it.
+OutlineBreathAnimation& AddHighlight(engine::Object& area, engine::Object& target);
+
 }  // namespace shell

@@ -7,7 +7,10 @@
 #include "games/coding/editor/CommandBar.h"
 #include "games/coding/game/RunButton.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
+#include "games/coding/tips/CommandInfoBoxesManager.h"
 #include "games/coding/tutorial/HandTutorials.h"
+#include "games/coding/tutorial/IngameTutorial.h"
+#include "games/coding/tutorial/NewCommand.h"
 #include "games/coding/tutorial/TpawExecuteCodeAnimation.h"
 #include "games/coding/tutorial/TpawIntroAnimation.h"
 #include "shell/tutorials/InteractiveTutorial.h"
@@ -98,6 +101,18 @@ Object& AddScrollTutorial(Object& area, CodeManager& codeManager) {
     return object;
 }
 
+/// What the tutorials of new commands set going when they are done.
+void AddCommandInfo(Object& page, TinkerpawDataHolder& holder, CodeManager& codeManager) {
+    Object& object = page.Add("CommandInfo");
+    object.GetTransform().Stretch();
+    auto& boxes = object.Add<CommandInfoBoxesManager>();
+    boxes.holder = holder;
+    boxes.codeManager = codeManager;
+    auto& trigger = object.Add<IngameTutorial>();
+    trigger.id = IngameTutorialID::CommandInfo;
+    trigger.onTrigger.Bind(boxes, &CommandInfoBoxesManager::StartTutorial);
+}
+
 }  // namespace
 
 void AddTutorials(Object& area, TinkerpawDataHolder& holder, CodeManager& codeManager) {
@@ -108,6 +123,11 @@ void AddTutorials(Object& area, TinkerpawDataHolder& holder, CodeManager& codeMa
     holder.tutorials = {{.level = "Tinkerpaw_Level_1", .tutorial = make(FirstProgram)},
                         {.level = "Tinkerpaw_Level_3", .tutorial = make(FirstList)},
                         {.level = "Tinkerpaw_Level_26", .tutorial = make(FirstMenu)}};
+    for (const NewCommand& command : {NewCommand{"Tinkerpaw_Level_34", "Coding.NewBin", {"bin", "up"}},
+                                      NewCommand{"Tinkerpaw_Level_41", "Coding.NewWhile", {"while", "right"}},
+                                      NewCommand{"Tinkerpaw_Level_48", "Coding.NewLaser", {"laser 0", "off"}}})
+        holder.tutorials.push_back(TutorialOf(command));
+    AddCommandInfo(*area.Parent(), holder, codeManager);
     holder.scrollTutorialObject = AddScrollTutorial(*area.Parent(), codeManager);
 }
 

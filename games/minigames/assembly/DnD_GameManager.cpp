@@ -8,7 +8,7 @@
 #include "foundation/sound/SoundCaller.h"
 #include "games/minigames/assembly/DnD_AudioHandler.h"
 #include "games/minigames/assembly/DnD_PrefabBehaviour.h"
-#include "games/minigames/common/Task.h"
+#include "ui/Finger.h"
 #include "ui/Labels.h"
 #include "ui/Popup.h"
 #include "ui/Quilly.h"
@@ -88,7 +88,7 @@ Routine<> DnD_GameManager::TakeToPieces() {
     }
     co_await Seconds(0.75);
     phase_ = Phase::Playing;
-    ShowDrag(*hand, jigsaw_.PlaceOf(0), puzzlePlace);
+    ui::DragAgain(*hand, jigsaw_.PlaceOf(0), puzzlePlace);
 }
 
 void DnD_GameManager::Lift(int piece) {

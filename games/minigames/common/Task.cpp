@@ -2,7 +2,6 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
-#include "engine/motion/Moves.h"
 #include "engine/widgets/Toggle.h"
 #include "shell/speech/TTSButton.h"
 #include "ui/Finger.h"
@@ -30,13 +29,6 @@ Object& AddHand(Object& parent) {
     Object& hand = ui::Finger(parent);
     hand.SetActive(false);
     return hand;
-}
-
-void ShowDrag(Object& hand, Vec2 from, Vec2 to) {
-    hand.GetTransform().SetPosition(from);
-    hand.SetActive(true);
-    hand.MoveToFront();
-    Move(hand, to, 1.6).SetEase(Ease::InOutSine).SetDelay(0.5).Repeat();
 }
 
 }  // namespace minigames

@@ -8,8 +8,7 @@ namespace minigames {
 /// lower start corner, where the tail is.
 engine::Label& AddTask(engine::Object& parent, engine::Vec2 place, float width);
 
-/// A hand that shows again and again how something is dragged, until somebody switches it off.
+/// A hand that isn't seen yet.
 engine::Object& AddHand(engine::Object& parent);
-void ShowDrag(engine::Object& hand, engine::Vec2 from, engine::Vec2 to);
 
 }  // namespace minigames

@@ -11,6 +11,7 @@
 #include "games/minigames/timeline/Timeline_AnchorBehaviour.h"
 #include "games/minigames/timeline/Timeline_PrefabBehaviour.h"
 #include "ui/Choices.h"
+#include "ui/Finger.h"
 #include "ui/Labels.h"
 #include "ui/Popup.h"
 #include "ui/Quilly.h"
@@ -41,7 +42,7 @@ void Timeline_GameManager::LoadLevel() {
     ui::SetText(*winSheet->popup->sheet->GetInChildren<Label>(true), levelData_.winText);
     GetAnchorsPosition();
     SpawnItems();
-    ShowDrag(*hand, allPrefabs_.front()->startPosition, anchors_.front()->GetTransform().Position());
+    ui::DragAgain(*hand, allPrefabs_.front()->startPosition, anchors_.front()->GetTransform().Position());
 }
 
 void Timeline_GameManager::GetAnchorsPosition() {

@@ -23,14 +23,14 @@ void TriviaAudio::PlayOpponentAnswer(bool right) {
     (right ? opponentAnswerRight : opponentAnswerWrong)->PlaySingleClip();
 }
 
-TriviaAudio& AddSounds(Scene& scene) {
+TriviaAudio& AddSounds(Scene& scene, const std::string& music) {
     Object& sounds = scene.Add("Sounds");
     TriviaAudio& audio = sounds.Add<TriviaAudio>();
-    const auto addMusic = [&sounds](const char* sound, const char* group) -> foundation::SoundCaller& {
+    const auto addMusic = [&sounds](const std::string& sound, const char* group) -> foundation::SoundCaller& {
         return AddSoundSlot(sounds, sound, {.group = group, .loop = true, .snapshotTransitionTime = 0.4});
     };
-    audio.musicBegining = addMusic("trivia/welcome", "trivia-welcome");
-    audio.musicMiddle = addMusic("trivia/duel", "trivia-duel");
+    audio.musicBegining = addMusic(music + "/welcome", "trivia-welcome");
+    audio.musicMiddle = addMusic(music + "/duel", "trivia-duel");
     audio.playerAnswerCorrect = AddSoundSlot(sounds, "trivia/player-right");
     audio.playerAnswerWrong = AddSoundSlot(sounds, "trivia/player-wrong");
     audio.opponentAnswerRight = AddSoundSlot(sounds, "trivia/guest-right");

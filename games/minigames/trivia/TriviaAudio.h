@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Component.h"
 
 namespace engine {
@@ -28,6 +30,7 @@ public:
     void PlayOpponentAnswer(bool right);
 };
 
-TriviaAudio& AddSounds(engine::Scene& scene);
+/// The music is from a set of its own: its "welcome", and its "duel".
+TriviaAudio& AddSounds(engine::Scene& scene, const std::string& music);
 
 }  // namespace minigames::Trivia

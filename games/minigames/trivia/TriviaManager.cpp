@@ -6,6 +6,7 @@
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
+#include "engine/motion/Particles.h"
 #include "foundation/log/Logger.h"
 #include "foundation/sound/SoundCaller.h"
 #include "games/minigames/trivia/Answer.h"
@@ -36,6 +37,11 @@ void PutMark(Object& mark, const Answer& answer, float side) {
 void TriviaManager::OnStart() {
     started_ = GetWorld().clock.realNow;
     lesson_.Register(GetWorld());
+    FirstGameSetUp();
+}
+
+void TriviaManager::FirstGameSetUp() {
+    StopRoutines();
     const auto level = ChooseLevel<TriviaDataObject>(this, lesson_, defaultLevel);
     if (!level) return startPanel->SetActive(false);  // nobody can begin
     const auto* host = GetWorld().Find<shell::GameHost>();
@@ -166,6 +172,8 @@ void TriviaManager::FinishGame() {
     gamePanel->SetActive(false);
     showOpponent(passed ? "happy" : "proud");
     audio->PlayEnd(passed);
+    if (!passed)
+        for (const auto& stars : loseParticles) stars->Play();
     ui::ResultSheet& sheet = result == Result::Won ? *winPopup : passed ? *drawPopup : *tryAgainPopup;
     sheet.GetObject().FindBelow("OutOf", true)->Get<Label>()->SetText("/ " + std::to_string(questions));
     sheet.Open(numOfPlayerCorrectAnswers_);

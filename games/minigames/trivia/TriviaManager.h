@@ -10,6 +10,9 @@
 #include "shell/games/IGame.h"
 #include "shell/games/LessonHandOff.h"
 
+namespace engine {
+class Particles;
+}
 namespace shell {
 class AvatarView;
 }
@@ -42,7 +45,11 @@ public:
     std::function<void(const char* mood)> showOpponent;      // thinking, happy, sad or proud
     engine::Ref<ui::ResultSheet> winPopup, drawPopup, tryAgainPopup;
     engine::Ref<TriviaAudio> audio;
-    shell::AvatarView* avatar = nullptr;  // stands behind the child's desk as long as the scene
+    std::vector<engine::Ref<engine::Particles>> loseParticles;  // fly when the guest has won; not everywhere
+    shell::AvatarView* avatar = nullptr;                        // stands behind the child's desk as long as the scene
+
+    /// Chooses the level, and begins with it. Whatever is played of another ends.
+    void FirstGameSetUp();
 
     // For the buttons. A second tap does nothing.
     void StartGame();

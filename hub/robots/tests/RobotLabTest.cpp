@@ -37,7 +37,11 @@ protected:
 };
 
 TEST_F(RobotLabTest, TheLastPartBringsARobotToLifeThatComesAlong) {
-    for (int words = 0; words < 4; ++words) played.Tap("Bubble");
+    for (int words = 0; words < 4; ++words) {
+        EXPECT_EQ(played.screen.Sees("Glow"), words == 2) << "the button that is spoken of";
+        played.Tap("Bubble");
+        played.Wait(0.1);
+    }
     played.Tap("Build");
     EXPECT_TRUE(played.WaitForText("A new robot!", 3));
     EXPECT_EQ(player.stats.GetValueFor(backend::StatIDs::BotsBuilt), 1);

@@ -7,6 +7,7 @@
 #include "foundation/sound/SoundCaller.h"
 #include "foundation/sound/SoundSlots.h"
 #include "games/minigames/assembly/DnD_AudioHandler.h"
+#include "games/minigames/assembly/DnD_CharacterController.h"
 #include "games/minigames/assembly/DnD_GameManager.h"
 #include "games/minigames/assembly/DnD_PrefabBehaviour.h"
 #include "games/minigames/common/Task.h"
@@ -52,6 +53,9 @@ void AddTray(Object& page, DnD_GameManager& game) {
     quilly.GetTransform().SetPosition({-590, kTrayTop - 24});
     game.quilly = quilly;
     game.startText = AddTask(page, {-500, kTrayTop + 2}, 1040);
+    auto& character = quilly.GetObject().Add<DnD_CharacterController>();
+    character.textBox = game.startText->GetObject().Parent()->Add<Group>();
+    quilly.GetObject().Add<Button>().onClick.Bind(character, &DnD_CharacterController::OnCharacterClick);
 }
 
 /// What the picture will be, to look at.

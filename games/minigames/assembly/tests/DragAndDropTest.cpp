@@ -78,6 +78,16 @@ TEST(DragAndDropTest, OnePieceIsHeldAtATimeAndNoneIsLost) {
     EXPECT_TRUE(game.Game().MayLift());
 }
 
+TEST(DragAndDropTest, ATapOnQuillyHidesHerWordsAndBringsThemBack) {
+    PlayedAssembly game;
+    game.Start();
+    for (const bool hidden : {true, false}) {
+        game.PlayedApp::Tap("Quilly");
+        game.Wait(0.5);
+        EXPECT_EQ(game.screen.Sees("SpeechBubble"), !hidden);
+    }
+}
+
 TEST(DragAndDropTest, MayBeLeftAtAnyMoment) {
     PlayedAssembly game;
     const shell::TestLesson& lesson = game.AddLesson({{"big-cat", kLevels + "lion"}});

@@ -11,6 +11,7 @@
 #include "games/minigames/maze/MazeGameManager.h"
 #include "games/minigames/maze/MazePlayer.h"
 #include "games/minigames/maze/MazeTimer.h"
+#include "games/minigames/maze/rooms/LevelCreator.h"
 #include "ui/Buttons.h"
 #include "ui/Language.h"
 #include "ui/Look.h"
@@ -140,6 +141,18 @@ void BuildMazeScene(Scene& scene) {
     game.timer = AddTimer(page);
     game.finishPopUp = ui::WinSheet(page, {.title = "Maze.Finish", .onClick = [&game] { game.ContinueButton(); }});
     game.audio = AddSounds(scene);
+}
+
+void BuildMazeRooms(Scene& scene) {
+    Object& page = ui::Page(scene, "Rooms", Canvas::kLandscape);
+    AddSky(page);
+    Object& maze = page.Add("Maze");
+    maze.GetTransform().SetDirection(Direction::LeftToRight);
+    Object& player = ui::Picture(maze, "maze/hull-mint", {.name = "Player", .width = 130});
+    ui::Picture(player, "maze/pilot-happy", {.position = {0, -20}, .width = 84});
+    auto& creator = page.Add<LevelCreator>();
+    creator.maze = maze;
+    creator.player = player;
 }
 
 }  // namespace minigames::Maze

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <set>
 
 #include "engine/data/Files.h"
@@ -7,6 +8,7 @@
 #include "engine/show/Label.h"
 #include "games/minigames/maze/ChatBox.h"
 #include "games/minigames/maze/MazeGameManager.h"
+#include "games/minigames/maze/rooms/Room.h"
 #include "games/minigames/maze/scenes/MazeScene.h"
 #include "shell/games/LevelFolder.h"
 #include "shell/games/tests/PlayedScene.h"
@@ -108,6 +110,27 @@ TEST(MazeTest, EveryLevelHasItsQuestions) {
         ASSERT_TRUE(level) << name;
         EXPECT_GE(level->questions.size(), 6u) << name;
     }
+}
+
+TEST(MazeRoomsTest, AWrongDoorLeadsBackAndTheRightOnesHome) {
+    shell::PlayedScene game(BuildMazeRooms);
+    game.Start();
+    game.Wait(0.1);
+    const std::size_t rooms = game.app.world.FindAll<Room>().size();
+    const auto clearRooms = [&game] {
+        return std::ranges::count_if(game.app.world.FindAll<Room>(),
+                                     [](const Room* room) { return !room->fog->GetObject().ActiveSelf(); });
+    };
+    game.Tap("WrongDoor");
+    game.Wait(5);
+    EXPECT_EQ(clearRooms(), 2);
+    for (std::size_t question = 0; question < rooms / 2; ++question) {
+        EXPECT_EQ(clearRooms(), 2 + int(question));
+        game.Tap("RightDoor");
+        game.Wait(2);
+    }
+    game.Wait(2);
+    EXPECT_EQ(clearRooms(), 1) << "the next level";
 }
 
 TEST(MazeTest, MayBeLeftAtAnyMoment) {

@@ -2,14 +2,17 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
+#include "engine/motion/Particles.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Mask.h"
 #include "engine/widgets/Button.h"
 #include "games/minigames/trivia/Answer.h"
 #include "games/minigames/trivia/Desk.h"
 #include "games/minigames/trivia/TriviaAudio.h"
+#include "games/minigames/trivia/TriviaLevelCreator.h"
 #include "games/minigames/trivia/TriviaManager.h"
 #include "shell/screens/AvatarView.h"
+#include "ui/Burst.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
@@ -27,6 +30,7 @@ constexpr float kFloor = -506;
 struct Place {
     std::string atlas, stage, opponent, desk, level;
     float face, faceScale;  // where the guest's face is above its foot, and how large it is in its mark
+    bool isSpace = false;
 };
 
 /// The pictures of a guest keep their foot in the same place.
@@ -126,6 +130,13 @@ void AddResults(Object& page, TriviaManager& game) {
         AddScore(ui::LoseSheet(page, {.title = "Trivia.Lose", .onClick = [&game] { game.PlayAgain(); }}));
 }
 
+/// The guest's stars, and one or two of the child's that fall.
+void AddLoseParticles(Object& page, TriviaManager& game) {
+    game.loseParticles = {
+        ui::AddBurst(page, {.position = {kDesk, 60}, .count = 24, .room = 260}),
+        ui::AddBurst(page, {.picture = "ui/pale-star", .position = {-kDesk, 60}, .count = 5, .room = 160})};
+}
+
 void Build(Scene& scene, const Place& place) {
     Object& page = ui::Page(scene, "Duel", Canvas::kLandscape);
     TriviaManager& game = scene.Add("TriviaManager").Add<TriviaManager>();
@@ -152,7 +163,8 @@ void Build(Scene& scene, const Place& place) {
     AddGamePanel(page, game, place);
     AddStartPanel(page, game);
     AddResults(page, game);
-    game.audio = AddSounds(scene);
+    if (place.isSpace) AddLoseParticles(page, game);
+    game.audio = AddSounds(scene, place.isSpace ? "trivia-space" : "trivia");
 }
 
 }  // namespace
@@ -166,7 +178,26 @@ void BuildLaboratory(Scene& scene) {
 }
 
 void BuildPlanetarium(Scene& scene) {
-    Build(scene, {"trivia-planetarium", "planetarium", "visitor", "desk-mint", "moon", 246, 0.42f});
+    Build(scene, {"trivia-planetarium", "planetarium", "visitor", "desk-mint", "moon", 246, 0.42f, true});
+}
+
+void BuildTriviaLevelCreator(Scene& scene) {
+    BuildPlanetarium(scene);
+    Object& page = ui::Page(scene, "Levels", Canvas::kLandscape, 1);
+    Label& name = ui::Text(
+        page, {.name = "LevelName", .font = ui::FontType::Bold, .color = ui::color::paper, .align = TextAlign::Center});
+    name.GetTransform().SetPosition({0, -470}).SetSize({500, 80});
+    auto& creator = name.GetObject().Add<TriviaLevelCreator>();
+    creator.manager = *scene.GetWorld().Find<TriviaManager>(true);
+    const auto add = [&](const char* button, const char* icon, int by) {
+        ui::IconButton(
+            page,
+            {.name = button, .icon = icon, .tone = ui::tone::plain, .onClick = [&creator, by] { creator.GoOn(by); }})
+            .GetTransform()
+            .SetPosition({340 * float(by), -460});
+    };
+    add("LastLevel", "ui/back", -1);
+    add("NextLevel", "ui/next", 1);
 }
 
 }  // namespace minigames::Trivia

@@ -12,4 +12,7 @@ void BuildTheatre(engine::Scene& scene);
 void BuildLaboratory(engine::Scene& scene);
 void BuildPlanetarium(engine::Scene& scene);
 
+/// All levels, one after another.
+void BuildTriviaLevelCreator(engine::Scene& scene);
+
 }  // namespace minigames::Trivia

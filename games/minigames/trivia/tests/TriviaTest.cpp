@@ -117,6 +117,19 @@ TEST(TriviaTest, EveryLevelHasItsQuestions) {
     }
 }
 
+TEST(TriviaTest, TheMakersSceneBeginsAnotherLevelInTheMiddleOfOne) {
+    shell::PlayedScene game(BuildTriviaLevelCreator);
+    game.Start();
+    game.Wait(0.1);
+    const std::string first = game.app.world.Find<TriviaManager>()->defaultLevel;
+    game.PlayedApp::Tap("StartDuel");
+    game.PlayedApp::Tap("RightAnswer");
+    game.PlayedApp::Tap("NextLevel");
+    game.Wait(12);  // longer than the guest thinks
+    EXPECT_TRUE(game.screen.Sees("StartDuel"));
+    EXPECT_NE(game.app.world.Find<TriviaManager>()->defaultLevel, first);
+}
+
 TEST(TriviaTest, MayBeLeftAtAnyMoment) {
     for (const std::string moment : {"StartDuel", "RightAnswer", "Mark", "LoseSheet"}) {
         PlayedDuel game;

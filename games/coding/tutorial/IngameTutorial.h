@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Signal.h"
+
+namespace Tinkerpaw {
+
+enum class IngameTutorialID { CommandInfo };
+
+/// Something of the game itself that a level's tutorial can set going. They don't know each other: one comes with the
+/// scene, the other with its level.
+class IngameTutorial final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "Tinkerpaw::IngameTutorial";
+
+    IngameTutorialID id{};
+    engine::SceneSignal<> onTrigger;
+
+    void Trigger() { onTrigger.Raise(); }
+    /// None when nobody has this id. Of two, the first has it.
+    static IngameTutorial* TryGet(const engine::World& world, IngameTutorialID id);
+
+private:
+    void OnCreate() override;
+
+    bool isRegistered_ = false;
+};
+
+class TpawShowIngameTutorial final : public engine::Component {
+public:
+    static constexpr char kTypeName[] = "Tinkerpaw::TpawShowIngameTutorial";
+
+    IngameTutorialID ingameTutorialID{};
+
+    void TriggerIngameTutorial();
+};
+
+}  // namespace Tinkerpaw

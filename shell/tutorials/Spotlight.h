@@ -1,0 +1,16 @@
+#pragma once
+
+namespace engine {
+class Object;
+}
+
+namespace shell {
+
+/// Things below it are seen only around the target, which may still move: a shade, or a glow.
+engine::Object& AddHole(engine::Object& parent, engine::Object& target);
+/// A line around a hole that breathes.
+engine::Object& AddGlow(engine::Object& hole);
+/// A picture that covers every screen, wherever its parent is. Fingers go through it.
+engine::Object& AddDark(engine::Object& parent, float alpha);
+
+}  // namespace shell

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "conversation_sdk/voice/hearing/StreamingEncoder.h"
 #include "conversation_sdk/voice/hearing/tests/OggSound.h"
 

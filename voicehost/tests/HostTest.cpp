@@ -235,6 +235,13 @@ TEST_F(HostTest, HiccupsWhenTheServiceIsLost) {
     states.clear();
     zone->OnScreenButtonClick();
     EXPECT_TRUE(WaitForState("playing")) << states;
+
+    zone->StopTheHost();
+    server.Begin({.kind = homeserver::Trouble::Kind::HangUp});
+    states.clear();
+    zone->OnScreenButtonClick();
+    EXPECT_TRUE(WaitForState("no-start")) << states;
+    EXPECT_TRUE(host->tvOn->ActiveSelf()) << "the hiccup is seen";
 }
 
 TEST_F(HostTest, CallsAChildWhoStaysNear) {

@@ -4,6 +4,7 @@
 #include "engine/layout/Line.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
 #include "shell/tutorials/InteractiveTutorial.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Popup.h"
 
@@ -34,12 +35,16 @@ TutorialSkip& AddTutorialSkip(Object& page, InteractiveTutorial& tutorial) {
                              skip.popup->Close();
                              if (skip.tutorial) skip.tutorial->AutoComplete();
                          }});
-    ui::Button(answers, {.name = "SkipNo", .text = "Tutorial.SkipNo", .tone = ui::tone::go, .onClick = [&popup] {
-                             popup.Close();
-                         }});
+    ui::Button(
+        answers,
+        {.name = "SkipNo", .text = "Tutorial.SkipNo", .tone = ui::tone::go, .onClick = [&popup] { popup.Close(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     ui::CornerButton(
         object, ui::Corner::TopStart,
-        {.name = "Skip", .icon = "ui/next", .tone = ui::tone::plain, .onClick = [&popup] { popup.Open(); }});
+        {.name = "Skip", .icon = "ui/next", .tone = ui::tone::plain, .onClick = [&popup] { popup.Open(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     popup.GetObject().MoveToFront();
     return skip;
 }

@@ -33,19 +33,19 @@ Object& AddSheet(Object& parent) {
 }
 
 /// The places are in the order of the words, and the pieces below them the other way round.
-void AddPieces(Object& exercise, TpawDragDropAction& action, const NewCommand& command) {
+void AddPieces(Object& table, TpawDragDropAction& action, const NewCommand& command) {
     const CodePiece first = *CodePiece::Find(command.words[0]), second = *CodePiece::Find(command.words[1]);
     const float widths[]{first.myItem->widthSize, second.myItem->widthSize};
     const float start = -(widths[0] + widths[1]) / 2;
     const Vec2 places[]{{start + widths[0] / 2, kLineUp}, {-start - widths[1] / 2, kLineUp}};
     for (const int i : {0, 1}) {
-        Object& place = exercise.Add("Place" + std::to_string(i + 1));
+        Object& place = table.Add("Place" + std::to_string(i + 1));
         place.GetTransform().SetPosition(kSheet + places[i]).SetSize({widths[i], kPieceHeight});
         place.Add<DottedPlace>();
         action.dragDropPair.push_back({{}, place});
     }
     for (const int i : {1, 0}) {
-        Object& piece = AddPieceLook(exercise, i ? second : first);
+        Object& piece = AddPieceLook(table, i ? second : first);
         piece.SetName("Practice" + std::to_string(i + 1));
         const float side = i ? -1 : 1;
         piece.GetTransform().SetPosition(kSheet + Vec2{side * (widths[i] + kBetween) / 2, kPiecesDown});
@@ -59,12 +59,14 @@ Object& Exercise(Object& area, const NewCommand& command) {
     exercise.GetTransform().Stretch();
     exercise.Add<Picture>().SetColor(ui::color::dusk.WithAlpha(0.7f));  // nothing behind it is touched
     auto& tutorial = exercise.Add<shell::InteractiveTutorial>();
-    Object& sheet = AddSheet(exercise);
+    Object& table = exercise.Add("Table");  // what comes to the front stays behind the question
+    table.GetTransform().Stretch();
+    Object& sheet = AddSheet(table);
     auto& action = exercise.Add<TpawDragDropAction>();
-    AddPieces(exercise, action, command);
+    AddPieces(table, action, command);
     ui::Quilly& quilly = shell::AddTeacher(exercise);
     shell::AddTeachersWords(exercise, command.text);
-    action.hand = ui::Finger(exercise).GetObject();
+    action.hand = ui::Finger(table).GetObject();
 
     auto& trying = exercise.Add<shell::UniqueActionStage>();
     trying.action = action;

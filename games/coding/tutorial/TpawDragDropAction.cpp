@@ -18,6 +18,7 @@ void TpawDragDropAction::Setup() {
 
 void TpawDragDropAction::MakeDraggable(std::size_t index) {
     Object& piece = *dragDropPair[index].piece;
+    dragDropPair[index].start = piece.GetTransform().Position();
     piece.Add<ui::Draggable>([this, index, &piece](ui::Draggable& finger) {
         finger.mayBeLifted = [this, index] { return !dragDropPair[index].isInPlace; };
         finger.onLift = [this, &piece] {
@@ -26,17 +27,20 @@ void TpawDragDropAction::MakeDraggable(std::size_t index) {
             hand->SetActive(false);
         };
         finger.onMove = [&piece](Vec2 place) { piece.GetTransform().SetPosition(place); };
-        finger.onDrop = [this, index, start = piece.GetTransform().Position()] { Drop(index, start); };
+        finger.onDrop = [this, index] { Drop(index); };
     });
 }
 
-void TpawDragDropAction::Drop(std::size_t index, Vec2 start) {
+void TpawDragDropAction::Drop(std::size_t index) {
     Pair& pair = dragDropPair[index];
     const Vec2 place = pair.place->GetTransform().Position();
     pair.isInPlace = (pair.piece->GetTransform().Position() - place).Length() <= kDropCorrectionRadius;
-    Move(*pair.piece, pair.isInPlace ? place : start, kDropCorrectionTime);
+    Move(*pair.piece, pair.isInPlace ? place : pair.start, kDropCorrectionTime);
     if (pair.isInPlace) GetWorld().System<ui::SoundEffects>().Play("coding/command-place");
-    if (std::ranges::all_of(dragDropPair, &Pair::isInPlace)) return ConfirmAction();
+    if (std::ranges::all_of(dragDropPair, &Pair::isInPlace)) {
+        hand->SetActive(false);  // another finger may have left it there
+        return ConfirmAction();
+    }
     PointAfter(pair.isInPlace ? index : index + dragDropPair.size() - 1);
 }
 
@@ -44,7 +48,7 @@ void TpawDragDropAction::PointAfter(std::size_t index) {
     const Pair* next = nullptr;
     do next = &dragDropPair[++index % dragDropPair.size()];
     while (next->isInPlace);
-    ui::DragAgain(*hand, next->piece->GetTransform().Position(), next->place->GetTransform().Position());
+    ui::DragAgain(*hand, next->start, next->place->GetTransform().Position());
 }
 
 }  // namespace Tinkerpaw

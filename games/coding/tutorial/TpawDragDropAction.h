@@ -16,6 +16,7 @@ public:
 
     struct Pair {
         engine::Ref<engine::Object> piece, place;  // have one parent
+        engine::Vec2 start{};                      // of the piece
         bool isInPlace = false;
     };
     std::vector<Pair> dragDropPair;
@@ -25,7 +26,7 @@ public:
 
 private:
     void MakeDraggable(std::size_t index);
-    void Drop(std::size_t index, engine::Vec2 start);
+    void Drop(std::size_t index);
     /// At the next one after this that the child still has to move.
     void PointAfter(std::size_t index);
 };

@@ -6,11 +6,14 @@
 namespace blocknumber {
 
 void AddScenes(engine::World& world) {
-    world.AddRecipe("Sumfall", {.build = BuildSumfallScene,
-                                .pictures = {"blocks", "badger", "badger-moments", "forest", "forest-backdrop", "cave",
-                                             "cave-backdrop"},
-                                .sounds = {"numbers"},
-                                .orientation = engine::Orientation::Landscape});
+    engine::SceneRecipe game{
+        .build = BuildSumfallScene,
+        .pictures = {"blocks", "badger", "badger-moments", "forest", "forest-backdrop", "cave", "cave-backdrop"},
+        .sounds = {"numbers"},
+        .orientation = engine::Orientation::Landscape};
+    world.AddRecipe("Sumfall", game);
+    game.build = BuildSumfallEditorScene;
+    world.AddRecipe("SumfallEditor", game);
 }
 
 }  // namespace blocknumber

@@ -7,10 +7,13 @@
 namespace pipes_oneline {
 
 void AddScenes(engine::World& world) {
-    world.AddRecipe("OneLineQuill", {.build = OneLine::BuildOneLineScene,
-                                     .pictures = {"lawn", "lawn-meadow"},
-                                     .sounds = {"one-line"},
-                                     .orientation = engine::Orientation::Landscape});
+    engine::SceneRecipe lawns{.build = OneLine::BuildOneLineScene,
+                              .pictures = {"lawn", "lawn-meadow"},
+                              .sounds = {"one-line"},
+                              .orientation = engine::Orientation::Landscape};
+    world.AddRecipe("OneLineQuill", lawns);
+    lawns.build = OneLine::BuildOneLineEditorScene;
+    world.AddRecipe("OneLineEditor", lawns);
     // Each mission lies on a ground of its own, which the board loads.
     world.AddRecipe("PipesGame", {.build = Pipes::BuildPipesScene,
                                   .pictures = {"pipes"},

@@ -1,11 +1,21 @@
 #include "games/blocknumber/game/LevelFlowManager.h"
 
 #include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/data/Preferences.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/helpers/Extensions.h"
+#include "foundation/log/Logger.h"
+#include "games/blocknumber/levels/LevelWriter.h"
 #include "shell/games/LevelFolder.h"
 
 namespace blocknumber {
+namespace {
+
+constexpr char kLastLoadedLevelPath[] = "lastLoadedLevelPath";
+
+}  // namespace
 
 void LevelFlowManager::OnStart() {
     lesson_.Register(GetWorld());
@@ -59,5 +69,21 @@ void LevelFlowManager::LoadNextLevel() {
 }
 
 void LevelFlowManager::PlayAgain() { BuildLevel(); }
+
+void LevelFlowManager::SaveLevelToFile() {
+    const auto path = GetWorld().System<engine::Folders>().data / "Sumfall" / "Level.json";
+    if (!GetWorld().System<engine::Files>().Save(path, WriteLevel(LevelAsItStands(level_, *play_)))) return;
+    GetWorld().System<engine::Preferences>().SetText(kLastLoadedLevelPath, path.string());
+    foundation::Logger::Log(this, "The level is in " + path.string());
+}
+
+void LevelFlowManager::ResetLevelChanges() {
+    const std::string path = GetWorld().System<engine::Preferences>().GetText(kLastLoadedLevelPath);
+    const auto text = GetWorld().System<engine::Files>().Read(path);
+    auto level = text ? GetLevelDataFromString(*text) : std::nullopt;
+    if (!level) return;
+    level_ = std::move(*level);
+    BuildLevel();
+}
 
 }  // namespace blocknumber

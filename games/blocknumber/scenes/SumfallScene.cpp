@@ -7,6 +7,7 @@
 #include "games/blocknumber/game/LevelFlowManager.h"
 #include "games/blocknumber/scenes/FinishPanel.h"
 #include "games/blocknumber/view/CameraManager.h"
+#include "games/blocknumber/view/EnableBySkinName.h"
 #include "games/blocknumber/view/FirstMoveHint.h"
 #include "games/blocknumber/view/LevelView.h"
 #include "games/blocknumber/view/SumfallSounds.h"
@@ -67,6 +68,7 @@ void BuildSumfallScene(Scene& scene) {
     LevelFlowManager& flow = page.Add<LevelFlowManager>();
     LevelView& view = AddLevelView(page, flow);
     AddTaps(flow, view);
+    AddAir(page, flow);
     Object& restart =
         ui::CornerButton(page, ui::Corner::BottomStart,
                          {.name = "Restart", .icon = "ui/refresh", .tone = ui::tone::plain, .onClick = [&flow] {
@@ -74,6 +76,21 @@ void BuildSumfallScene(Scene& scene) {
                           }});
     AddFinishPanel(page, flow, restart);
     scene.Add("Sounds").Add<SumfallSounds>().flow = flow;
+}
+
+void BuildSumfallEditorScene(Scene& scene) {
+    BuildSumfallScene(scene);
+    Object& page = ui::Page(scene, "Editor", Canvas::kLandscape);
+    const auto addButton = [&](const char* name, const char* icon, float x, void (LevelFlowManager::*act)()) {
+        ui::PlaceInCorner(
+            ui::IconButton(page, {.name = name,
+                                  .icon = icon,
+                                  .tone = ui::tone::plain,
+                                  .onClick = [&page, act] { (page.GetWorld().Find<LevelFlowManager>()->*act)(); }}),
+            ui::Corner::BottomEnd, {x, 120});
+    };
+    addButton("Save", "ui/check", 126, &LevelFlowManager::SaveLevelToFile);
+    addButton("Load", "ui/back", 300, &LevelFlowManager::ResetLevelChanges);
 }
 
 }  // namespace blocknumber

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/log/tests/LogLines.h"
+#include "games/blocknumber/levels/LevelWriter.h"
 #include "games/blocknumber/tests/PlayedLevel.h"
 
 namespace blocknumber {
@@ -157,6 +158,25 @@ TEST(RulesTest, LevelFilesAreReadWithTheirDefaults) {
     EXPECT_EQ(level->blocksData[0].FractionValue, (Fraction{1, 2}));
     for (const char* broken : {"", "[]", "{\"name\": 3}", "{\"blocksData\": [{\"Variant\": \"x\"}]}"})
         EXPECT_FALSE(GetLevelDataFromString(broken)) << broken;
+}
+
+TEST(RulesTest, ALevelThatIsWrittenAsItStandsIsReadAsTheSame) {
+    LevelData level = LevelOf({"2+?=D", "@3.^o"});
+    level.mapSkin = "Cave";
+    level.cameraData = {{1, 2}, 5};
+    level.blocksData.push_back(
+        {.GridPosition = {7, 7}, .BlockType = "BlueFraction", .HasFraction = true, .FractionValue = {3, 4}});
+    level.generalObjectsData = {{.Position = {1.5f, 2}, .ObjectType = "Decoration3", .Skin = "Forest", .Variant = 0}};
+    PlayedLevel played(level);
+    played.Tap({1, 0});
+    played.Tap({2, 0});  // carries the 3 away and puts it down somewhere else
+    const std::string text = WriteLevel(LevelAsItStands(level, played.play));
+    const auto again = GetLevelDataFromString(text);
+    ASSERT_TRUE(again);
+    const PlayedLevel replayed(*again);
+    EXPECT_EQ(WriteLevel(LevelAsItStands(*again, replayed.play)), text);
+    EXPECT_EQ(replayed.play.PlayerPosition(), played.play.PlayerPosition());
+    EXPECT_EQ(replayed.At({7, 7})->number->AsFraction(), (Fraction{3, 4}));
 }
 
 }  // namespace

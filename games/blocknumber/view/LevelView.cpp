@@ -86,7 +86,8 @@ engine::Picture& LevelView::AddPicture(Object& parent, const SkinPicture& skinPi
 
 void LevelView::AddBlock(const Block& block) {
     if (block.type == BlockType::InvisibleWall) return;
-    const SkinPicture* picture = GetMapSkinData(block.skin).GetItemVariantSprite(NameOf(block.type), block.variant);
+    const MapSkinData& skin = GetMapSkinData(block.skin);
+    const SkinPicture* picture = skin.GetItemVariantSprite(NameOf(block.type), block.variant);
     if (!picture) return;
     BuildScope building(GetWorld());
     Object& place = (LiesFlat(block) ? *flat_ : RowOf(block.cell)).Add(NameOnLevel(block));
@@ -94,6 +95,7 @@ void LevelView::AddBlock(const Block& block) {
     BlockView& view = blocks_[&block];
     view.place = place;
     view.picture = AddPicture(place, *picture);
+    view.picture->SetColor(skin.GetItemSingleColor(NameOf(block.type)));
     if (block.number) view.number = AddNumberDisplay(place, block);
     if (block.type == BlockType::Assist) Scale(place, 1.04f, 0.6).SetEase(Ease::InOutSine).Swing(Tween::kEndless);
 }

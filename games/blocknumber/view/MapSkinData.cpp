@@ -103,6 +103,14 @@ const MapSkinData kCave{
             {"GroundTile8", {{"cave/ground-8", {72, 72}}}},
             {"GroundTile9", {{"cave/ground-9", {72, 72}}}},
         },
+    // Cut from its stone, and lit by its crystals.
+    .SingleColorItems =
+        {
+            {"WhiteNumber", engine::Color::Hex(0xded2ff)},
+            {"WhiteFraction", engine::Color::Hex(0xded2ff)},
+            {"WhiteFullFraction", engine::Color::Hex(0xded2ff)},
+            {"Assist", engine::Color::Hex(0x7dffe2)},
+        },
     .fallbackSkin = &kForest};
 
 }  // namespace
@@ -113,6 +121,11 @@ const SkinPicture* MapSkinData::GetItemVariantSprite(std::string_view item, int 
     if (fallbackSkin) return fallbackSkin->GetItemVariantSprite(item, variant);
     foundation::Logger::LogWarning("blocknumber::MapSkinData", "Nobody has drawn " + std::string(item) + ".");
     return nullptr;
+}
+
+engine::Color MapSkinData::GetItemSingleColor(std::string_view item) const {
+    if (const auto* color = SingleColorItems.TryGetValue(std::string(item))) return *color;
+    return fallbackSkin ? fallbackSkin->GetItemSingleColor(item) : engine::Color();
 }
 
 const MapSkinData& GetMapSkinData(const std::string& name) {

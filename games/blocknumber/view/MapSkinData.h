@@ -22,10 +22,13 @@ struct MapSkinData {
     std::string music, glimmer;  // the second joins the first now and then
     double bpm = 0;
     foundation::SerializableDictionary<std::string, std::vector<SkinPicture>> SpriteVariantItems;
+    foundation::SerializableDictionary<std::string, engine::Color> SingleColorItems = {};
     const MapSkinData* fallbackSkin = nullptr;
 
     /// By the name of a block type or an object type. None, and a line in the log, when nobody has drawn it.
     const SkinPicture* GetItemVariantSprite(std::string_view item, int variant = 0) const;
+    /// What the drawing is tinted with; white when no world colours it.
+    engine::Color GetItemSingleColor(std::string_view item) const;
 };
 
 /// An unknown name is logged and gives the forest.

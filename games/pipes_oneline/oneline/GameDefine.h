@@ -21,9 +21,10 @@ public:
     int HintCount() const;
     void SetHintCount(int count);
 
+    bool IsOfTheDay() const override;
+
 private:
     void OnStart() override;
-    bool IsOfTheDay() const override;
 
     std::tuple<const GameTypeModule*, PackType, int> ofTheDay_;
 };

@@ -1,12 +1,16 @@
 #include "games/pipes_oneline/oneline/OneLineGameplayControl.h"
 
+#include <algorithm>
 #include <cmath>
+#include <cstdio>
 
 #include "engine/core/World.h"
+#include "engine/data/Preferences.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Shakes.h"
 #include "engine/show/Graphic.h"
 #include "engine/show/Stage.h"
+#include "foundation/log/Logger.h"
 #include "foundation/sound/SoundCaller.h"
 #include "games/pipes_oneline/oneline/AudioManager.h"
 #include "games/pipes_oneline/oneline/GameBoardFrameSetup.h"
@@ -25,21 +29,22 @@ GameManager& OneLineGameplayControl::Game() const { return GetWorld().System<Gam
 
 // Building.
 
+void OneLineGameplayControl::OnStart() {
+    if (isLevelEditor) ChooseBoardSize();
+    StartNewGame();
+}
+
 void OneLineGameplayControl::StartNewGame() {
     StopRoutines();
     HideFinger();
     finger_.reset();
+    if (isLevelEditor) return CreateLevelEditorBoard(boardW, boardH);
     const auto level = Game().LoadLevel();
     line_ = Line(level.value_or(Level()));
     if (!level) return onNoLevel();
 
-    AdjustBoardScale();
     BuildScope building(GetWorld());
-    ground->DestroyChildren();
-    things->DestroyChildren();
-    ChooseObstacles();
-    grass_.assign(std::size_t(level->width * level->height), {});
-    for (int cell = 0; cell < level->width * level->height; ++cell) AddCell(cell);
+    BuildLawn();
     const int start = line_.Head();
     colors->Paint(ui::Picture(*things, "lawn/start", {.position = Middle(start), .width = 0.8f * cell_}),
                   &ColorMode::light);
@@ -47,10 +52,21 @@ void OneLineGameplayControl::StartNewGame() {
     player->PlaceAt(Middle(start));
     tag->Show(std::string("OneLine.") + NameOf(Game().currentPackType), Game().currentLevel);
     Game().gameState = GameState::PLAYING;
+    onNewLawn.Raise();
     if (Game().currentPackType == PackType::Beginner && Game().currentLevel == 1)
         ShowFinger(level->path.size(), 4);
     else
         help_ = StartRoutine(HelpWhoWaits());
+}
+
+void OneLineGameplayControl::BuildLawn() {
+    AdjustBoardScale();
+    ground->DestroyChildren();
+    things->DestroyChildren();
+    ChooseObstacles();
+    const int cells = line_.Lawn().width * line_.Lawn().height;
+    grass_.assign(std::size_t(cells), {});
+    for (int cell = 0; cell < cells; ++cell) AddCell(cell);
 }
 
 void OneLineGameplayControl::Restart() {
@@ -114,7 +130,8 @@ void OneLineGameplayControl::OnPress(const Touch& touch) {
     if (finger_ || Game().gameState != GameState::PLAYING) return;
     fingerPlace_ = PlaceOf(touch);
     const auto cell = CellAt(fingerPlace_);
-    if (cell == line_.Head()) finger_ = touch.finger;
+    if (isLevelEditor && cell) BeginPath(*cell);
+    if (!line_.Way().empty() && cell == line_.Head()) finger_ = touch.finger;
     player->Hop();
     audio->place->PlayOneShot();
     if (cell && line_.IsOpen(*cell) && !line_.IsMown(*cell)) Rustle(*cell);
@@ -127,7 +144,9 @@ void OneLineGameplayControl::Rustle(int cell) {
 }
 
 void OneLineGameplayControl::OnRelease(const Touch& touch) {
-    if (finger_ == touch.finger) finger_.reset();
+    if (finger_ != touch.finger) return;
+    finger_.reset();
+    if (isLevelEditor) TellPath();
 }
 
 void OneLineGameplayControl::Follow(const Touch& touch) {
@@ -187,6 +206,40 @@ void OneLineGameplayControl::ShowLine() {
     std::vector<Vec2> points;
     for (const int cell : line_.Way()) points.push_back(Middle(cell));
     stroke->SetPoints(std::move(points));
+}
+
+// For who makes lawns.
+
+void OneLineGameplayControl::ChooseBoardSize() {
+    constexpr int kSmallest = 2, kLargest = 12;
+    const std::string size = GetWorld().System<Preferences>().GetText("OneLineEditor_level");
+    std::sscanf(size.c_str(), "%dx%d", &boardW, &boardH);
+    boardW = std::clamp(boardW, kSmallest, kLargest);
+    boardH = std::clamp(boardH, kSmallest, kLargest);
+}
+
+void OneLineGameplayControl::CreateLevelEditorBoard(int width, int height) {
+    line_ = Line::Blank(width, height);
+    BuildScope building(GetWorld());
+    BuildLawn();
+    ShowLine();
+    Game().gameState = GameState::PLAYING;
+    onNewLawn.Raise();
+}
+
+void OneLineGameplayControl::BeginPath(int cell) {
+    if (!line_.Way().empty() && line_.Head() == cell) return;
+    const std::vector<int> before = line_.Way();
+    line_.BeginAt(cell);
+    for (const int grown : before) ShowCell(grown, false);
+    ShowCell(cell, false);
+    ShowLine();
+    player->PlaceAt(Middle(cell));
+}
+
+void OneLineGameplayControl::TellPath() const {
+    const auto& [width, height, none] = line_.Lawn();
+    foundation::Logger::Log(this, "This lawn is " + WriteLevel({width, height, line_.Way()}));
 }
 
 // Hints and the win.

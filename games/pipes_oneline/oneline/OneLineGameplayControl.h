@@ -7,6 +7,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Random.h"
+#include "engine/core/Signal.h"
 #include "engine/touch/Handlers.h"
 #include "games/pipes_oneline/oneline/levels/Line.h"
 
@@ -42,6 +43,10 @@ public:
     engine::Ref<pipes_oneline::LevelTag> tag;
     engine::Ref<ui::Popup> exitPopup;  // nothing is drawn behind it
 
+    bool isLevelEditor = false;  // whoever makes lawns draws the solution, and finds its text in the log
+    int boardW = 6, boardH = 6;  // of a new one
+
+    engine::Signal<> onNewLawn;
     std::function<void()> onMown;  // at once; onWon follows when the flowers are there
     std::function<void()> onWon, onNoLevel;
 
@@ -53,7 +58,7 @@ public:
     void Hint();
 
 private:
-    void OnStart() override { StartNewGame(); }
+    void OnStart() override;
     void OnPress(const engine::Touch& touch) override;
     void OnRelease(const engine::Touch& touch) override;
     void OnDragBegin(const engine::Touch& touch) override { Follow(touch); }
@@ -68,6 +73,12 @@ private:
     engine::Vec2 Middle(int cell) const;
     GameManager& Game() const;
 
+    void CreateLevelEditorBoard(int width, int height);
+    void ChooseBoardSize();
+    void BeginPath(int cell);
+    void TellPath() const;
+
+    void BuildLawn();
     void AdjustBoardScale();
     void ChooseObstacles();
     void AddCell(int cell);

@@ -53,7 +53,7 @@ void PopupHint::Cancel() { GoOn(*popup); }
 
 void PopupHint::GoOn(ui::Popup& open) {
     open.Close();
-    GetWorld().System<GameManager>().gameState = GameState::PLAYING;
+    GetWorld().System<GameManager>().gameState = board->IsWon() ? GameState::WIN : GameState::PLAYING;
 }
 
 PopupHint& AddPopupHint(Object& page, GameDefine& game, OneLineGameplayControl& board) {

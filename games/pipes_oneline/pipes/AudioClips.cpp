@@ -27,10 +27,13 @@ void AudioClips::OnStart() {
 }
 
 void AudioClips::SetUpVolumeValues() {
-    backgroundMusic->source->SetVolume(VolumeOf(GetWorld(), kMusicVolume));
+    backgroundMusic->source->SetVolume(MusicValue());
     for (const Slot& effect : {completed, lose, increase, locked, timerCountdown, timerLastSec})
-        effect->source->SetVolume(VolumeOf(GetWorld(), kSFXVolume));
+        effect->source->SetVolume(SFXValue());
 }
+
+float AudioClips::MusicValue() const { return VolumeOf(GetWorld(), kMusicVolume); }
+float AudioClips::SFXValue() const { return VolumeOf(GetWorld(), kSFXVolume); }
 
 void AudioClips::SetMusicValue(float volume) {
     GetWorld().System<engine::Preferences>().SetFloat(kMusicVolume, volume);
@@ -45,7 +48,7 @@ void AudioClips::SetSFXValue(float volume) {
 void AudioClips::PlayRotate(bool isFilled) {
     SoundCaller& turn = isFilled ? *rotateFill : *rotateEmpty;
     engine::Random& random = GetWorld().random;
-    turn.source->SetVolume(random.Between(0.28f, 0.35f) * VolumeOf(GetWorld(), kSFXVolume));
+    turn.source->SetVolume(random.Between(0.28f, 0.35f) * SFXValue());
     turn.source->SetPitch(random.Between(0.9f, 1.1f));
     turn.RandomAudioClip(turn.GetObject().Name());
 }

@@ -24,6 +24,8 @@ public:
     /// From 0 to 1; kept for the next time.
     void SetMusicValue(float volume);
     void SetSFXValue(float volume);
+    float MusicValue() const;
+    float SFXValue() const;
 
 private:
     void OnStart() override;

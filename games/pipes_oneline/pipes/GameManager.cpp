@@ -1,5 +1,6 @@
 #include "games/pipes_oneline/pipes/GameManager.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <utility>
@@ -22,6 +23,7 @@
 #include "games/pipes_oneline/select/LevelTag.h"
 #include "games/pipes_oneline/select/SelectWindow.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
+#include "ui/Counter.h"
 #include "ui/Finger.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
@@ -46,6 +48,7 @@ void GameManager::OnStart() {
     shell::MiniGameBackToMainScript& home = *data->home;
     home.button->Get<Button>()->onClick.Add(*this, [this] { Pause(); });
     home.exitPopup->onClosed.Add(*this, [this] { Resume(); });
+    for (const auto& dialog : dialogs) dialog->onClosed.Add(*this, [this] { Resume(); });
     timer->onTimeOver = [this] {
         isRunning_ = false;
         audio->lose->PlaySingleClip();
@@ -65,6 +68,7 @@ void GameManager::StartLevel() {
     BuildTheGrid();
     tag->Show(ThemeOf(data->Mission()).title, data->LevelNumber());
     timer->Show(ThemeOf(data->Mission()).seconds);
+    movesText->Set(0);
     CheckLevelComplete();
     if (!IsWon()) hint_ = StartRoutine(PlayHint());
 }
@@ -143,7 +147,7 @@ Routine<> GameManager::PlayHint() {
     }
     co_await Seconds(kHint);
     hints->DestroyChildren();
-    co_await Until([this] { return windows->IsPlaying() && !data->home->exitPopup->IsOpen(); });
+    co_await Until([this] { return windows->IsPlaying() && !IsAsking(); });
     Begin();
 }
 
@@ -167,6 +171,17 @@ void GameManager::Resume() {
     audio->timerCountdown->source->Resume();
 }
 
+void GameManager::Ask(ui::Popup& dialog) {
+    if (IsWon()) return;
+    Pause();
+    dialog.Open();
+}
+
+bool GameManager::IsAsking() const {
+    return data->home->exitPopup->IsOpen() ||
+           std::ranges::any_of(dialogs, [](const auto& dialog) { return dialog->IsOpen(); });
+}
+
 void GameManager::OnPipeClick(int cell) {
     if (const auto& end = faces_[std::size_t(cell)]) return Greet(*end);
     if (hint_ && board_.MayTurn(cell)) Begin();  // who knows how needn't wait
@@ -174,6 +189,7 @@ void GameManager::OnPipeClick(int cell) {
     Pipe& pipe = *pieces_[std::size_t(cell)];
     audio->PlayRotate(pipe.IsFilled());
     pipe.Turn();
+    movesText->Set(movesText->Number() + 1);
     board_.Turn(cell);
     CheckLevelComplete();
 }

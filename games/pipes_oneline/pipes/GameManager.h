@@ -16,6 +16,10 @@ namespace pipes_oneline {
 class LevelTag;
 class WindowManager;
 }  // namespace pipes_oneline
+namespace ui {
+class Counter;
+class Popup;
+}  // namespace ui
 
 namespace Pipes {
 
@@ -35,6 +39,8 @@ public:
     engine::Ref<AudioClips> audio;
     engine::Ref<pipes_oneline::WindowManager> windows;
     engine::Ref<pipes_oneline::LevelTag> tag;
+    engine::Ref<ui::Counter> movesText;
+    std::vector<engine::Ref<ui::Popup>> dialogs;  // the time stands still while one is open
     engine::Ref<engine::Picture> ground, frame;
     // Layers, from the lowest.
     engine::Ref<engine::Object> cells, pipes;
@@ -47,6 +53,8 @@ public:
     void StartLevel();
     void Pause();
     void Resume();
+    /// One of the dialogs; not over a win.
+    void Ask(ui::Popup& dialog);
     bool IsWon() const { return board_.IsSolved(); }
 
 private:
@@ -63,6 +71,7 @@ private:
     End AddEnd(int cell, const std::string& picture);
     engine::Vec2 Middle(int cell) const { return MiddleOf(cell, board_.Plan(), cell_); }
     engine::Routine<> PlayHint();
+    bool IsAsking() const;
     /// The child's turn comes, and the time runs.
     void Begin();
     void OnPipeClick(int cell);

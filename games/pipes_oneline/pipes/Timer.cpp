@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "backend/requests/NetworkCommunicator.h"
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
 #include "engine/motion/Shakes.h"
@@ -34,14 +35,26 @@ void Timer::Run(int seconds) {
 }
 
 void Timer::IncreaseTime() {
+    if (isPaused_) return;
+    FinishTweens(*clock);
+    PunchScale(*clock, {0.12f, 0.12f}, 0.4);
+    auto* server = GetWorld().Find<backend::NetworkCommunicator>();
+    if (!server) return SpendIncrease();  // the game is played by itself
+    const auto onReply = [this](const backend::Outcome& outcome) {
+        if (isPaused_) return;
+        std::holds_alternative<backend::RequestFailure>(outcome) ? onNoConnection() : SpendIncrease();
+    };
+    server->ReceiveRequest(backend::NetworkRequest::CheckInternetConnection, {}, WhileAlive(*this, onReply));
+}
+
+void Timer::SpendIncrease() {
     constexpr char kTimeIncrement[] = "TimeIncrement";
     constexpr double kGain = 0.85 / 4;  // of the whole time
     auto& preferences = GetWorld().System<Preferences>();
-    if (isPaused_) return;
     const int owned = preferences.GetInt(kTimeIncrement);
-    FinishTweens(*clock);
-    PunchScale(*clock, {0.12f, 0.12f}, 0.4);
-    if (owned <= 0 || timeCounter_ < 1) return audio->locked->PlaySingleClip();
+    if (owned <= 0 || timeCounter_ < 1) audio->locked->PlaySingleClip();
+    if (owned <= 0) return onNoMoreTime();
+    if (timeCounter_ < 1) return;
     preferences.SetInt(kTimeIncrement, owned - 1);
     timeCounter_ = std::max(0.0, timeCounter_ - kGain * totalTime_);
     audio->StopCountdown();

@@ -19,12 +19,13 @@ public:
     engine::Ref<engine::Object> clock, hand;
     engine::Ref<AudioClips> audio;
     std::function<void()> onTimeOver;
+    std::function<void()> onNoMoreTime, onNoConnection;  // IncreaseTime has nothing to give, or can't just now
 
     /// From the beginning.
     void Run(int seconds);
     void Pause() { isPaused_ = true; }
     void Resume() { isPaused_ = false; }
-    /// Gives back some of the time, as often as the child owns that.
+    /// Gives back some of the time, as often as the child owns that; only while the server can be reached.
     void IncreaseTime();
     /// Shows a time that doesn't run yet.
     void Show(int seconds);
@@ -32,6 +33,7 @@ public:
 private:
     void OnUpdate() override;
     void ApplyTime();
+    void SpendIncrease();
 
     bool isPaused_ = true;
     double timeCounter_ = 0;  // seconds that have passed

@@ -9,6 +9,12 @@ Line::Line(Level level) : lawn_(std::move(level)), open_(std::size_t(lawn_.width
     if (!lawn_.path.empty()) way_ = {lawn_.path.front()};
 }
 
+Line Line::Blank(int width, int height) {
+    Line line({width, height, {}});
+    line.open_.assign(line.open_.size(), true);
+    return line;
+}
+
 Line::Step Line::Enter(int cell) {
     if (way_.empty() || !lawn_.AreNeighbours(Head(), cell)) return Step::None;
     if (way_.size() > 1 && way_[way_.size() - 2] == cell) {

@@ -11,6 +11,10 @@ class Line final {
 public:
     explicit Line(Level level = {});
 
+    /// Of a lawn that nobody has drawn yet: all of it is open, and the line may begin anywhere.
+    static Line Blank(int width, int height);
+    void BeginAt(int cell) { way_ = {cell}; }
+
     enum class Step { None, Mown, GrownBack };
     /// The finger comes into a cell: the line grows into a free neighbour of its head, or gives its head back when the
     /// finger returns to the cell before.

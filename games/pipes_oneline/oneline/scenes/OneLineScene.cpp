@@ -12,6 +12,7 @@
 #include "games/pipes_oneline/oneline/OneLineGameplayControl.h"
 #include "games/pipes_oneline/oneline/PlayerController.h"
 #include "games/pipes_oneline/oneline/PopupHint.h"
+#include "games/pipes_oneline/oneline/PopupWin.h"
 #include "games/pipes_oneline/select/LevelTag.h"
 #include "games/pipes_oneline/select/SelectWindow.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
@@ -19,7 +20,6 @@
 #include "ui/Finger.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
-#include "ui/ResultSheet.h"
 
 namespace OneLine {
 using namespace engine;
@@ -84,9 +84,7 @@ void AddButtons(Object& page, OneLineGameplayControl& board, GameColorManager& c
     audio.soundSign = sound.GetObject().Get<Picture>();
 }
 
-}  // namespace
-
-void BuildOneLineScene(Scene& scene) {
+OneLineGameplayControl& BuildGame(Scene& scene) {
     Object& root = scene.Add("OneLine");
     GameDefine& game = root.Add<GameDefine>();
     GameColorManager& colors = root.Add<GameColorManager>();
@@ -118,12 +116,26 @@ void BuildOneLineScene(Scene& scene) {
             {.name = "Hint", .icon = "lawn/hint", .tone = ui::tone::sun, .width = 172, .onClick = [&hint] {
                  hint.Show();
              }});
-    ui::ResultSheet& complete = ui::WinSheet(
-        popups,
-        {.picture = "lawn/mower-down", .missing = "ui/glow", .places = 1, .onClick = [&game] { game.CompleteGame(); }});
+    PopupWin& win = AddPopupWin(popups, play, board);
+    for (const char* button : {"Again", "Mood", "Hint", "Menu"}) win.forDrawing.push_back(*play.FindBelow(button));
+    // The day's lawn leads home again.
+    win.onGoOn = [&game, &win] { game.IsOfTheDay() ? game.CompleteGame() : win.Next(); };
+    win.onMenu = [&choice] { choice.OpenGames(); };
+    win.onPackDone = [&choice] { choice.SelectPack(); };
     board.onMown = [&game] { game.NoteWin(); };
-    board.onWon = [&complete] { complete.Open(1); };
+    board.onWon = [&win] { win.Show(); };
     board.onNoLevel = [&choice] { choice.SelectPack(); };
+    return board;
+}
+
+}  // namespace
+
+void BuildOneLineScene(Scene& scene) { BuildGame(scene); }
+
+void BuildOneLineEditorScene(Scene& scene) {
+    OneLineGameplayControl& board = BuildGame(scene);
+    board.isLevelEditor = true;
+    board.tag->GetObject().SetActive(false);
 }
 
 }  // namespace OneLine

@@ -99,6 +99,18 @@ TEST(OneLineGameTest, AnotherLawnCanBeChosenAndTheNextDayHasItsOwnAgain) {
     EXPECT_EQ(state.LevelsPassed(kListGames[0], PackType::Expert), std::vector{2});
     EXPECT_TRUE(state.LevelsPassed(kDailyGame, PackType::Expert).empty());
     EXPECT_EQ(game.told, "") << "the day has a lawn of its own";
+    game.PlayedApp::Tap("Look");
+    game.Wait(1);
+    EXPECT_FALSE(game.screen.Sees("GoOn"));
+    game.Draw({state.LoadLevel()->path.back(), state.LoadLevel()->path.rbegin()[1]});
+    EXPECT_EQ(game.State(), GameState::WIN) << "it stays as it is";
+    game.PlayedApp::Tap("ShowBoard");
+    game.PlayedApp::Tap("GoOn");
+    EXPECT_EQ(state.currentLevel, 3);
+    game.Wait(0.5);
+    game.Draw(state.LoadLevel()->path);
+    game.PlayedApp::Tap("GoOn");  // that was the last of them
+    EXPECT_TRUE(game.WaitFor("PackSelect", 1));
     game.Leave();
     game.Start();
     game.app.Step();

@@ -7,14 +7,18 @@
 #include "games/pipes_oneline/pipes/DataManager.h"
 #include "games/pipes_oneline/pipes/GameManager.h"
 #include "games/pipes_oneline/pipes/Missions.h"
+#include "games/pipes_oneline/pipes/Options.h"
 #include "games/pipes_oneline/pipes/Timer.h"
 #include "games/pipes_oneline/pipes/Water.h"
 #include "games/pipes_oneline/select/LevelTag.h"
 #include "games/pipes_oneline/select/SelectWindow.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
+#include "ui/Counter.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
+#include "ui/Popup.h"
 #include "ui/ResultSheet.h"
 
 namespace Pipes {
@@ -33,6 +37,43 @@ void AddGrid(Object& page, GameManager& game) {
     game.hints = grid.Add("Hints");
 }
 
+void AddMoves(Object& page, GameManager& game) {
+    Object& place = page.Add("MovesPlace");
+    ui::PlaceInCorner(place, ui::Corner::TopEnd, {180, 250});
+    game.movesText = ui::AddCounter(place, {.name = "Moves", .picture = "ui/finger"});
+}
+
+/// A few words, and on one goes where the time stopped.
+ui::Popup& AddDialog(Object& popups, GameManager& game, const ui::PopupOptions& options) {
+    ui::Popup& dialog = ui::MakePopup(popups, options);
+    ui::Button(*dialog.sheet, {.name = "PlayOn",
+                               .text = "Game.LeaveNo",
+                               .icon = "ui/play",
+                               .tone = ui::tone::go,
+                               .onClick = [&dialog] { dialog.Close(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
+    game.dialogs.push_back(dialog);
+    return dialog;
+}
+
+void AddDialogs(Object& popups, Object& play, GameManager& game) {
+    const auto open = [&game](ui::Popup& dialog) { return [&game, &dialog] { game.Ask(dialog); }; };
+    game.timer->onNoMoreTime = open(AddDialog(
+        popups, game, {.name = "IncreaseTimeDialog", .title = "Pipes.NoMoreTime", .text = "Pipes.NoMoreTimeText"}));
+    game.timer->onNoConnection = open(AddDialog(
+        popups, game,
+        {.name = "NoConnectionDialog", .title = "Errors.Offline", .text = "Pipes.Offline", .picture = "pipes/clock"}));
+    ui::Popup& options = AddOptions(popups, *game.audio);
+    game.dialogs.push_back(options);
+    ui::CornerButton(play, ui::Corner::BottomEnd,
+                     {.name = "Sound",
+                      .icon = "ui/speaker",
+                      .tone = ui::tone::plain,
+                      .sound = "pipes/button",
+                      .onClick = open(options)});
+}
+
 }  // namespace
 
 void BuildPipesScene(Scene& scene) {
@@ -48,6 +89,7 @@ void BuildPipesScene(Scene& scene) {
     play.GetTransform().Stretch();
     AddGrid(play, game);
     game.timer = AddTimer(play, *game.audio);
+    AddMoves(play, game);
     game.tag = pipes_oneline::AddLevelTag(play);
     data.home = shell::BuildHomeButton(scene, "Game.LeavePuzzle");
 
@@ -72,6 +114,7 @@ void BuildPipesScene(Scene& scene) {
 
     constexpr int kOverHomeButton = 60;
     Object& popups = ui::Page(scene, "Popups", Canvas::kLandscape, kOverHomeButton);
+    AddDialogs(popups, play, game);
     ui::ResultSheet& complete =
         ui::WinSheet(popups, {.picture = "pipes/source-bottom", .missing = "ui/glow", .places = 1, .onClick = [&data] {
                                   data.CompleteGame();

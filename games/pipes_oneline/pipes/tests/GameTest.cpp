@@ -1,3 +1,4 @@
+#include "backend/requests/RequestCaller.h"
 #include "engine/data/Preferences.h"
 #include "engine/touch/Keys.h"
 #include "games/pipes_oneline/pipes/DataManager.h"
@@ -120,7 +121,37 @@ TEST(PipesGameTest, TheClockGivesBackTimeAsOftenAsTheChildOwnsIt) {
     EXPECT_TRUE(game.WaitForText("01:07", 0.1));
     EXPECT_EQ(preferences.GetInt("TimeIncrement"), 0);
     game.PlayedApp::Tap("Timer");
-    EXPECT_FALSE(game.WaitForText("01:2", 0.5));
+    ASSERT_TRUE(game.WaitFor("IncreaseTimeDialog", 0.5));
+    game.Wait(100);
+    game.Tap("PlayOn");
+    EXPECT_TRUE(game.WaitForText("01:0", 2)) << "the time stood still";
+}
+
+TEST(PipesGameTest, WithoutAConnectionTheClockKeepsWhatTheChildOwns) {
+    PlayedPipes game("1");
+    backend::RequestCaller::Make(game.app.world, backend::NetworkAPI::On("file:///nowhere"));
+    auto& preferences = game.app.world.System<engine::Preferences>();
+    preferences.SetInt("TimeIncrement", 1);
+    game.Start();
+    game.Wait(10);
+    game.PlayedApp::Tap("Timer");
+    EXPECT_TRUE(game.WaitFor("NoConnectionDialog", 5));
+    EXPECT_EQ(preferences.GetInt("TimeIncrement"), 1);
+}
+
+TEST(PipesGameTest, TheChildSaysHowLoudItIsAndTheTimeWaits) {
+    PlayedPipes game("1");
+    game.Start();
+    game.Wait(1);  // the finger still shows how
+    game.PlayedApp::Tap("Sound");
+    game.PlayedApp::Tap("Music");  // in its middle
+    game.Wait(100);
+    EXPECT_NEAR(game.app.world.System<engine::Preferences>().GetFloat("MusicAudioSourceMute", 1), 0.5, 0.05);
+    game.PlayedApp::Tap("CloseOptions");
+    game.Wait(1);
+    EXPECT_FALSE(game.screen.Sees("LoseSheet"));
+    game.Solve();
+    EXPECT_TRUE(game.WaitFor("GoOn", 5));
 }
 
 TEST(PipesGameTest, TheBackButtonLeadsOneStepBack) {

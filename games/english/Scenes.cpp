@@ -5,12 +5,13 @@
 namespace english {
 
 void AddScenes(engine::World& world) {
-    for (const auto& [name, build] :
-         {std::pair{"English", &BuildEnglishScene}, {"EnglishBigButton", &BuildEnglishBigButtonScene}})
-        world.AddRecipe(name, {.build = build,
+    engine::SceneRecipe recipe{.build = BuildEnglishScene,
                                .pictures = {"cat"},  // words and stages come with their games
                                .sounds = {"english", "english-words"},
-                               .orientation = engine::Orientation::Landscape});
+                               .orientation = engine::Orientation::Landscape};
+    world.AddRecipe("English", recipe);
+    recipe.build = BuildEnglishBigButtonScene;
+    world.AddRecipe("EnglishBigButton", recipe);
 }
 
 }  // namespace english

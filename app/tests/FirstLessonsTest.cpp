@@ -10,7 +10,7 @@ namespace {
 
 class FirstLessonsTest : public StartTest, public testing::WithParamInterface<const char*> {};
 
-/// From the door of the subject on, nobody helps. The other subjects begin with games that chance alone doesn't win.
+/// From the door of the subject on, nobody helps but the game itself.
 TEST_P(FirstLessonsTest, AChildWhoCannotReadReachesTheEnd) {
     Start();
     for (const char* way : {"Next", "JustPlay", "ChildName"}) Tap(way);
@@ -32,7 +32,7 @@ TEST_P(FirstLessonsTest, AChildWhoCannotReadReachesTheEnd) {
     RecordProperty("Touches", child.Touches());
 }
 
-INSTANTIATE_TEST_SUITE_P(, FirstLessonsTest, testing::Values("Math", "Science"),
+INSTANTIATE_TEST_SUITE_P(, FirstLessonsTest, testing::Values("Math", "Science", "Coding", "English", "Space"),
                          [](const auto& subject) { return std::string(subject.param); });
 
 }  // namespace

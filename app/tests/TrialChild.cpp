@@ -27,7 +27,7 @@ bool TrialChild::PlayUntil(const std::function<bool()>& done, double seconds) {
         constexpr float kCurious = 0.3f;  // how often it does something else than it is shown
         const std::vector<Vec2> glowing = Glowing();
         const auto shown = random_.Chance(kCurious) ? std::nullopt : WatchHand();
-        if (shown && !std::exchange(hasFollowed_, !hasFollowed_))
+        if (shown && IsNews(*shown))
             Do(*shown);
         else if (!glowing.empty() && !random_.Chance(kCurious))
             Do({glowing.front(), glowing.front()});
@@ -36,6 +36,15 @@ bool TrialChild::PlayUntil(const std::function<bool()>& done, double seconds) {
         played_.WaitUntil(done, kBetweenTouches);
     }
     return true;
+}
+
+/// What it has just done it does again only every second time.
+bool TrialChild::IsNews(const Gesture& gesture) {
+    const float sameThing = 90 * Scale();
+    const bool isSame =
+        followed_ && Distance(followed_->from, gesture.from) + Distance(followed_->to, gesture.to) < sameThing;
+    followed_ = isSame ? std::nullopt : std::optional(gesture);
+    return !isSame;
 }
 
 bool TrialChild::SeesWhatToCatch() const {
@@ -88,13 +97,17 @@ std::optional<TrialChild::Gesture> TrialChild::WatchHand() {
         played_.app.Step();
         const auto tip = HandTip();
         if (!tip) break;
-        if (rested < kRest) {
+        if (Distance(*tip, *last) > farEnough) {  // it begins again
+            if (Distance(gesture.from, gesture.to) > farEnough) break;
+            rested = kRest;
+            gesture = {*tip, *tip};
+        } else if (rested < kRest) {
             rested = Distance(*tip, *last) < near ? rested + 1 : 0;
             gesture = {*tip, *tip};
         } else if (Distance(*tip, gesture.from) > Distance(gesture.to, gesture.from)) {
             gesture.to = *tip;
-        } else if (Distance(gesture.to, gesture.from) > farEnough && Distance(*tip, gesture.from) < near) {
-            break;  // it begins again
+        } else if (Distance(gesture.to, gesture.from) > 3 * near && Distance(*tip, gesture.from) < near) {
+            break;  // it was a tap
         }
         last = tip;
     }
@@ -102,22 +115,27 @@ std::optional<TrialChild::Gesture> TrialChild::WatchHand() {
     return gesture;
 }
 
-bool TrialChild::Glows(Vec2 point) {
+bool TrialChild::Glows(Vec2 point, const ui::Tone& tone) {
     const Graphic* touched = stage_.Touched(point);
     for (const Object* at = touched ? &touched->GetObject() : nullptr; at; at = at->Parent()) {
         if (at->Get<shell::TTSButton>()) return false;  // green while it reads: nothing to end
         const auto* slab = at->Get<ui::Slab>();
         const auto* lesson = at->Get<shell::LessonsBlockScript>();
-        if (slab && slab->Look().top == ui::tone::go.top) return true;
+        if (slab && slab->Look().top == tone.top) return true;
         if (at->Get<ui::ButtonCTAAnimationScript>()) return true;
         if (lesson) return lesson->Look() == shell::LessonLook::Next;
     }
     return false;
 }
 
+/// Green goes on; where nothing does, purple is the brightest.
 std::vector<Vec2> TrialChild::Glowing() {
-    std::vector<Vec2> things = played_.screen.AllPressable();
-    std::erase_if(things, [this](Vec2 point) { return !Glows(point); });
+    std::vector<Vec2> things;
+    for (const ui::Tone& tone : {ui::tone::go, ui::tone::main}) {
+        if (!things.empty()) break;
+        things = played_.screen.AllPressable();
+        std::erase_if(things, [&](Vec2 point) { return !Glows(point, tone); });
+    }
     return things;
 }
 

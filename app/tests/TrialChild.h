@@ -7,6 +7,10 @@
 #include "engine/show/Stage.h"
 #include "foundation/tests/PlayedApp.h"
 
+namespace ui {
+struct Tone;
+}
+
 namespace app {
 
 /// Plays as a child who can't read: does what a pointing hand shows, else taps what glows, else tries anything. What
@@ -25,8 +29,9 @@ private:
     };
     std::optional<engine::Vec2> HandTip();
     std::optional<Gesture> WatchHand();
+    bool IsNews(const Gesture& gesture);
     std::vector<engine::Vec2> Glowing();
-    bool Glows(engine::Vec2 point);
+    bool Glows(engine::Vec2 point, const ui::Tone& tone);
     bool SeesWhatToCatch() const;
     void Catch();
     void Try(const std::vector<engine::Vec2>& things);
@@ -42,7 +47,7 @@ private:
     engine::Random random_;
     engine::Stage& stage_ = played_.app.world.System<engine::Stage>();
     int touches_ = 0;
-    bool hasFollowed_ = false;  // the hand, the last time that there was one
+    std::optional<Gesture> followed_;  // if that was the last thing that the hand has shown
 };
 
 }  // namespace app

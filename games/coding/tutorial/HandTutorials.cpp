@@ -23,7 +23,8 @@ void HandTutorial::StartAnimation() {
         ConfirmAction();
     });
     GetWorld().System<Touches>().pressed.Add(*this, [this](const Touch&) { Begin(kSecondsOfSilence); });
-    Begin(0);
+    GetWorld().Find<TinkerpawDataHolder>()->Game().events.OnUIOkClick.Add(*this, [this] { Begin(0); });
+    Begin(patience);
 }
 
 void HandTutorial::Begin(double secondsBefore) {
@@ -49,24 +50,45 @@ Routine<> ClickTutorialAnimation::Show() {
     if (Object* const there = target()) co_await hand->PointAt(there);
 }
 
+const CodeLine& TutorialCommandAnimation::Taught(std::size_t line) const {
+    return GetWorld().Find<TinkerpawDataHolder>()->CurrentLevel().solutions.front()[line];
+}
+
+bool TutorialCommandAnimation::IsFilled(std::size_t line) const {
+    return codeManager->Lines().Lines()[line].Code() == Taught(line);
+}
+
 bool TutorialCommandAnimation::LinesAreFilled() const {
-    const auto first = std::span(codeManager->Lines().Lines()).first(lines);
-    return std::ranges::none_of(first, [](const LineLogic& line) { return line.Items().empty(); });
+    for (std::size_t line = 0; line < lines; ++line)
+        if (!IsFilled(line)) return false;
+    return true;
 }
 
 Routine<> TutorialCommandAnimation::Show() {
-    if (LinesAreFilled()) co_return co_await hand->PointAt(GetWorld().Find<RunButton>()->GetObject());
+    for (std::size_t line = 0; line < lines; ++line)
+        if (!IsFilled(line)) co_return co_await Fill(line);
+    co_await hand->PointAt(GetWorld().Find<RunButton>()->GetObject());
+}
+
+Routine<> TutorialCommandAnimation::Fill(std::size_t line) {
     const CodeView& view = *codeManager->view;
+    const CommandBar& bar = *codeManager->bar;
+    const CodePiece& taught = Taught(line).front();
+    const auto isTaught = [&taught](const CodeItem& item) { return item.piece == taught; };
     const auto& all = codeManager->Lines().Lines();
-    const auto isEmpty = [](const LineLogic& line) { return line.Items().empty(); };
-    const auto empty = std::ranges::find_if(all, isEmpty);
+    if (const auto& items = all[line].Items(); !items.empty()) {
+        const auto other = std::ranges::find_if_not(items, isTaught);
+        const CodeItem wrong = other == items.end() ? items.back() : *other;
+        co_return co_await hand->Drag(wrong.piece, view.Find(wrong.id)->GetObject(), bar.HomeOf(wrong.piece));
+    }
     // One that the child has put further below, or else a new one.
-    const auto other = std::find_if_not(empty, all.end(), isEmpty);
-    const CodeItemObj* const piece = other == all.end() ? codeManager->bar->GetObject().GetInChildren<CodeItemObj>()
-                                                        : view.Find(other->Items()[0].id);
-    if (!piece) co_return;
-    const Vec2 place = view.FirstPlaceIn(std::size_t(empty - all.begin()), piece->piece);
-    co_await hand->Drag(piece->piece, piece->GetObject(), place);
+    const CodeItemObj* piece = nullptr;
+    for (const LineLogic& below : std::span(all).subspan(line))
+        for (const CodeItem& item : below.Items())
+            if (!piece && isTaught(item)) piece = view.Find(item.id);
+    for (const CodeItemObj* item : bar.GetObject().GetAllInChildren<CodeItemObj>())
+        if (!piece && item->piece == taught) piece = item;
+    if (piece) co_await hand->Drag(taught, piece->GetObject(), view.FirstPlaceIn(line, taught));
 }
 
 void ScrollTutorialAnimation::OnEnable() {

@@ -10,7 +10,7 @@ namespace Tinkerpaw {
 class CodeManager;
 
 /// Something that the hand shows again and again, until the child has done it. Whenever the child does anything, the
-/// hand goes away, and comes back after some silence.
+/// hand goes away, and comes back after some silence, or as soon as the child has read what went wrong.
 class HandTutorial : public shell::UniqueAction {
 public:
     static constexpr double kSecondsBetween = 2, kSecondsOfSilence = 4;
@@ -18,6 +18,7 @@ public:
     engine::Ref<TutorialHand> hand;
     engine::Signal<>* done = nullptr;  // of the game: raised when the child may have done it
     std::function<bool()> isDone = [] { return true; };
+    double patience = 0;  // seconds in which the child may find out by itself
 
     /// For a stage that begins.
     void StartAnimation();
@@ -40,7 +41,8 @@ private:
     engine::Routine<> Show() override;
 };
 
-/// For a very first program: a piece goes into each of the first lines, and then the program is started.
+/// For a very first program: the piece that is taught goes into each of the first lines, and then the program is
+/// started. Any other piece goes home from there.
 class TutorialCommandAnimation final : public HandTutorial {
 public:
     engine::Ref<CodeManager> codeManager;
@@ -50,6 +52,9 @@ public:
 
 private:
     engine::Routine<> Show() override;
+    engine::Routine<> Fill(std::size_t line);
+    const CodeLine& Taught(std::size_t line) const;
+    bool IsFilled(std::size_t line) const;
 };
 
 /// Shows once, on the level with a long program, that there is more of it below.

@@ -61,6 +61,15 @@ Object& FirstProgram(Object& area, TinkerpawDataHolder& holder, CodeManager& cod
     return tutorial;
 }
 
+/// The first level with a choice. A child who doesn't make it is shown which arrow leads to the banana.
+Object& FirstChoice(Object& area, TinkerpawDataHolder& holder, CodeManager& codeManager) {
+    auto& tutorial = AddTutorial(area, "FirstChoice");
+    auto& choosing = AddHandStage<TutorialCommandAnimation>(tutorial, holder.Game().events.OnWin);
+    choosing.codeManager = codeManager;
+    choosing.patience = HandTutorial::kSecondsOfSilence;
+    return tutorial;
+}
+
 /// The child puts one order below the other, sees how they are read, and then starts them.
 Object& FirstList(Object& area, TinkerpawDataHolder& holder, CodeManager& codeManager) {
     GameEvents& events = holder.Game().events;
@@ -121,6 +130,7 @@ void AddTutorials(Object& area, TinkerpawDataHolder& holder, CodeManager& codeMa
     };
     holder.tutorialArea = area;
     holder.tutorials = {{.level = "Tinkerpaw_Level_1", .tutorial = make(FirstProgram)},
+                        {.level = "Tinkerpaw_Level_2", .tutorial = make(FirstChoice)},
                         {.level = "Tinkerpaw_Level_3", .tutorial = make(FirstList)},
                         {.level = "Tinkerpaw_Level_26", .tutorial = make(FirstMenu)}};
     for (const NewCommand& command : {NewCommand{"Tinkerpaw_Level_34", "Coding.NewBin", {"bin", "up"}},

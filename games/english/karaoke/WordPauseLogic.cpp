@@ -104,6 +104,7 @@ void WordPauseLogic::GoToLine(int line) {
         lyrics->SetBlockBGState(old, Lyrics::State::Hidden);
         if (!song_.lines[std::size_t(old)].words.empty()) score_.PassLine();
     }
+    if (currentSentenceIndex_ >= 0 && !answered_) needsHelp_ = true;
     if (!skipping_ && !skipped_ && !score_.CanStillWin()) retryButton->GetObject().SetActive(true);
     currentSentenceIndex_ = line;
     litWord_ = -1;
@@ -111,6 +112,24 @@ void WordPauseLogic::GoToLine(int line) {
     if (line >= 0) lyrics->SetBlockBGState(line, Lyrics::State::Neutral);
     lyrics->ScrollToSentence(line);
     for (const auto& button : answerButtons) button->ResetSequence();
+    HideHand();
+    if (line >= 0 && (needsHelp_ || hasLost_)) StartRoutine(ShowTheWay(line));
+}
+
+Routine<> WordPauseLogic::ShowTheWay(int line) {
+    const double listening = hasLost_ ? 0 : 1;  // seconds of the song
+    const auto& [text, time, words, times] = song_.lines[std::size_t(line)];
+    if (words.empty()) co_return;
+    co_await Until([&] { return songPlayer->Time() > time + listening || line != currentSentenceIndex_; });
+    if (line != currentSentenceIndex_ || !CanCheckAnswer()) co_return;
+    const auto& button = *std::ranges::find(answerButtons, words.front(), &AnswerButton::assignedAnswer);
+    Picture& finger = ui::Finger(*button, {.tip = {30, -30}, .width = 120});
+    ui::TapAgain(finger);
+    hand_ = finger.GetObject();
+}
+
+void WordPauseLogic::HideHand() {
+    if (hand_) hand_->Destroy();
 }
 
 void WordPauseLogic::ShowTime() {
@@ -130,6 +149,8 @@ void WordPauseLogic::OnAnswerInteracted(AnswerButton& button) {
     const bool isRight =
         gameMode == GameMode::General ? !words.empty() : std::ranges::find(words, button.assignedAnswer) != words.end();
     answering_ = answered_ = true;
+    needsHelp_ = !isRight;
+    HideHand();
     StartRoutine(isRight ? ShowRight(button) : ShowWrong(button));
 }
 
@@ -204,6 +225,8 @@ void WordPauseLogic::CheckIfWin() {
     playing_ = false;
     LetNotesFly(false);
     songPlayer->StopAndRewind();
+    HideHand();
+    hasLost_ = !score_.Won();
     if (score_.Won()) {
         ReportMinigameEnd();
         services->sfx->PlaySfxBank("SongSuccessCrowdLoop", "Crowd Success", true);

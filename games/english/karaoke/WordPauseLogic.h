@@ -59,6 +59,9 @@ private:
     void StartGameplay();
     engine::Routine<> StartSong();
     void GoToLine(int line);
+    /// A hand taps the word that is sung, if the child doesn't.
+    engine::Routine<> ShowTheWay(int line);
+    void HideHand();
     bool CanCheckAnswer() const;
     engine::Routine<> ShowRight(AnswerButton& button);
     engine::Routine<> ShowWrong(AnswerButton& button);
@@ -73,6 +76,9 @@ private:
     int currentSentenceIndex_ = -1, litWord_ = -1, shownSeconds_ = -1;
     bool playing_ = false, paused_ = false, skipping_ = false, skipped_ = false, answering_ = false;
     bool answered_ = false;  // each line takes one answer
+    bool needsHelp_ = true;  // at first, and after a line without the right answer
+    bool hasLost_ = false;   // the song before: then there is help in every line
+    engine::Ref<engine::Object> hand_;
 };
 
 MinigameLogic& BuildWordPause(engine::Object& screen, MinigameServices& services, const MinigameInfo& info);

@@ -26,6 +26,7 @@ namespace {
 constexpr float kStep = 152;  // from block to block
 constexpr Vec2 kTray{0, -376};
 constexpr std::size_t kAnswerBlocks = 9;
+constexpr double kFirstPatience = 4, kPatience = 8, kAfterMistake = 0.6;  // seconds until a finger helps
 
 /// A hand puts the letter in.
 void ShowSpelling(Object& place) {
@@ -63,10 +64,8 @@ void SpellTheWordLogic::StartRound() {
     AddLetters(round.DrawLetters(kAnswerBlocks, GetWorld().random));
     blanksLeft_ = int(gaps_.size());
     ReportMinigameStart();
-    if (blanksLeft_ == 0)
-        StartRoutine(EndRound());
-    else if (round_ == 0)
-        StartRoutine(ShowTheWay());
+    if (blanksLeft_ == 0) StartRoutine(EndRound());
+    HelpAfter(round_ == 0 ? kFirstPatience : kPatience);
 }
 
 void SpellTheWordLogic::AddWord(int row, const QuestionAnswerPair& pair) {
@@ -134,10 +133,12 @@ void SpellTheWordLogic::Drop(AnswerBlock& letter) {
     if (!gap) return;
     if (letter.letter != gap->Answer) {
         gap->ShowWrong();
+        HelpAfter(kAfterMistake);
         services->sfx->PlaySfxBank("IncorrectLetterPlacement", "Wrong Letter");
         return cat->React("not-yet");
     }
     gap->Fill(letter.letter);
+    HelpAfter(kPatience);
     Celebrate(gap->GetObject());
     PunchScale(*gap, {0.2f, 0.2f}, 0.4, {.vibrations = 4, .elasticity = 0.6f});
     letter.Use();
@@ -148,19 +149,28 @@ void SpellTheWordLogic::Drop(AnswerBlock& letter) {
     if (--blanksLeft_ == 0) StartRoutine(EndRound());
 }
 
-/// A finger goes from the first missing letter to its gap, until the child does it.
-Routine<> SpellTheWordLogic::ShowTheWay() {
+void SpellTheWordLogic::HelpAfter(double seconds) {
+    StopRoutine(help_);
+    if (finger_) finger_->Destroy();
+    help_ = StartRoutine(ShowTheWay(seconds));
+}
+
+/// A finger goes from the first missing letter to its gap.
+Routine<> SpellTheWordLogic::ShowTheWay(double secondsBefore) {
     constexpr Vec2 kTip{28, 3};
+    constexpr double kRest = 0.6;  // to see which letter it takes, and where it goes
     for (;;) {
-        co_await Seconds(4);
-        const Object* letter = tray->FindBelow("Letter" + gaps_[0]->Answer);
-        if (blanksLeft_ < int(gaps_.size()) || !letter) co_return;
+        co_await Seconds(secondsBefore);
+        const auto gap = std::ranges::find(gaps_, false, &QuestionBlock::Answered);
+        const Object* letter = gap == gaps_.end() ? nullptr : tray->FindBelow("Letter" + (*gap)->Answer);
+        if (!letter) co_return;
         if (letter->Get<AnswerBlock>()->Dragged()) continue;
-        const Ref<Picture> finger = ui::Finger(*tray, {.tip = letter->GetTransform().Position() + kTip, .width = 120});
-        co_await MoveInWorld(*finger, gaps_[0]->GetTransform().WorldPosition() + kTip, 1).SetEase(Ease::InOutSine);
-        if (!finger) co_return;  // the round is over
-        co_await Fade(*finger, 0, 0.3);
-        if (finger) finger->GetObject().Destroy();
+        Picture& finger = ui::Finger(*tray, {.tip = letter->GetTransform().Position() + kTip, .width = 120});
+        finger_ = finger.GetObject();
+        co_await Seconds(kRest);
+        co_await MoveInWorld(*finger_, (*gap)->GetTransform().WorldPosition() + kTip, 1).SetEase(Ease::InOutSine);
+        co_await Seconds(kRest);
+        finger_->Destroy();
     }
 }
 

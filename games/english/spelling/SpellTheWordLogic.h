@@ -27,11 +27,15 @@ private:
     QuestionBlock* GapUnder(const AnswerBlock& letter) const;
     void ShowGapUnder(const AnswerBlock& letter);
     void Drop(AnswerBlock& letter);
-    engine::Routine<> ShowTheWay();
+    /// After so many seconds without a letter in a gap, and then again and again.
+    void HelpAfter(double seconds);
+    engine::Routine<> ShowTheWay(double secondsBefore);
     engine::Routine<> EndRound();
 
     std::vector<engine::Ref<QuestionBlock>> gaps_;
     int blanksLeft_ = -1;
+    engine::RoutineId help_{};
+    engine::Ref<engine::Object> finger_;
     std::size_t round_ = 0;
 };
 

@@ -42,7 +42,7 @@ void Timeline_GameManager::LoadLevel() {
     ui::SetText(*winSheet->popup->sheet->GetInChildren<Label>(true), levelData_.winText);
     GetAnchorsPosition();
     SpawnItems();
-    ui::DragAgain(*hand, allPrefabs_.front()->startPosition, anchors_.front()->GetTransform().Position());
+    PointAtNext();
 }
 
 void Timeline_GameManager::GetAnchorsPosition() {
@@ -74,6 +74,7 @@ void Timeline_GameManager::SpawnItems() {
 void Timeline_GameManager::Lift(Item& item) {
     phase_ = Phase::Dragging;
     hand->SetActive(false);
+    StopRoutine(silence_);
     lift->PlayOneShot();
     for (const auto& anchor : anchors_)
         if (anchor->whoIsBlocking == item) anchor->whoIsBlocking = {};
@@ -85,12 +86,30 @@ void Timeline_GameManager::Drop(Item& item) {
     Anchor* anchor = FreeAnchorUnder(item);
     if (!anchor) {
         back->PlayOneShot();
-        return item.GoBack();
+        item.GoBack();
+        return PointAtNext();
     }
     hang->PlayOneShot();
     anchor->whoIsBlocking = item;
     item.HangOn(anchor->GetTransform().Position());
+    silence_ = StartRoutine(HelpAfterSilence());
     CheckIfCompleted();
+}
+
+Routine<> Timeline_GameManager::HelpAfterSilence() {
+    constexpr double kSilence = 5;
+    co_await Seconds(kSilence);
+    if (phase_ == Phase::Playing) PointAtNext();
+}
+
+void Timeline_GameManager::PointAtNext() {
+    for (std::size_t i = 0; i < anchors_.size(); ++i) {
+        if (anchors_[i]->IsBlocked()) continue;
+        const Item& item = *allPrefabs_[i];
+        const auto other = std::ranges::find(anchors_, &item, [](const auto& it) { return it->whoIsBlocking.Get(); });
+        const Vec2 from = other == anchors_.end() ? item.startPosition : (*other)->GetTransform().Position();
+        return ui::DragAgain(*hand, from, anchors_[i]->GetTransform().Position());
+    }
 }
 
 Timeline_AnchorBehaviour* Timeline_GameManager::FreeAnchorUnder(const Item& item) const {
@@ -126,16 +145,13 @@ Routine<> Timeline_GameManager::SendBackWrongOnes() {
     for (std::size_t i = 0; i < anchors_.size(); ++i)
         if (!IsRight(i)) ui::ShakeHead(*anchors_[i]->whoIsBlocking);
     co_await Seconds(0.6);
-    std::optional<std::size_t> next;
     for (std::size_t i = 0; i < anchors_.size(); ++i) {
         if (IsRight(i)) continue;
-        if (!next) next = i;
         anchors_[i]->whoIsBlocking->GoBack();
         anchors_[i]->whoIsBlocking = {};
     }
     phase_ = Phase::Playing;
-    // One step further: whoever can't read finds the rest, too.
-    ui::DragAgain(*hand, allPrefabs_[*next]->startPosition, anchors_[*next]->GetTransform().Position());
+    PointAtNext();
 }
 
 Routine<> Timeline_GameManager::LevelCompleted() {

@@ -61,6 +61,9 @@ private:
     /// The nearest one that the card touches, if it is free.
     Anchor* FreeAnchorUnder(const Item& item) const;
     bool IsRight(std::size_t anchor) const;
+    /// The hand shows one card that has its place free. Whoever can't read finds them all so.
+    void PointAtNext();
+    engine::Routine<> HelpAfterSilence();
     void CheckIfCompleted();
     engine::Routine<> SendBackWrongOnes();
     engine::Routine<> LevelCompleted();
@@ -70,6 +73,7 @@ private:
     std::vector<engine::Ref<Anchor>> anchors_;
     std::vector<engine::Ref<Item>> allPrefabs_;  // in the right order
     Phase phase_ = Phase::Loading;
+    engine::RoutineId silence_{};
 };
 
 }  // namespace minigames::Timeline

@@ -30,7 +30,7 @@ constexpr float kPortal = 480;
 /// Sparks of dust float in the dark, everywhere on the screen.
 void AddDust(Object& shade) {
     Object& dust = shade.Add("Dust");
-    Random& random = shade.GetWorld().random;
+    Random random(3);
     for (int i = 0; i < 24; ++i)
         ui::Picture(dust, "ui/glow",
                     {.position = {random.Between(-1000, 1000), random.Between(-480, 480)},

@@ -86,8 +86,9 @@ void BuildOpeningPanelScene(Scene& scene) {
     auto& quit = page.Add<QuitButton>();
     quit.bt = ui::CornerButton(page, ui::Corner::TopEnd, {.name = "Quit", .icon = "ui/close", .tone = ui::tone::plain});
     quit.OnQuitPress.Bind(quit, &QuitButton::QuitGame);
-    panel.OnStudentLogin.Bind([&quit] { quit.bt->GetObject().SetActive(true); });
+    quit.isWanted = true;
     panel.OnShowLoading.Bind([&quit] { quit.bt->GetObject().SetActive(false); });
+    panel.OnHideLoading.Bind([&quit] { quit.bt->GetObject().SetActive(true); });
     panel.OnSignupPress.Bind(goToFlow);
     panel.OnClassLoginFlow.Bind(goToFlow);
     panel.OnPlayPress.Bind(panel, &OpeningPanelUI::WaitForSetupAndMove);

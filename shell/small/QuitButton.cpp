@@ -8,7 +8,7 @@ namespace shell {
 
 void QuitButton::OnCreate() {
     bt->onClick.Add(*this, [this] { OnQuitPress.Raise(); });
-    bt->GetObject().SetActive(false);
+    bt->GetObject().SetActive(isWanted);
 }
 
 void QuitButton::QuitGame() {

@@ -9,10 +9,11 @@ class Button;
 
 namespace shell {
 
-/// Beside a button that ends the app, for desktops. The scene shows it where there is one.
+/// Beside a button that ends the app, for desktops. It is hidden unless the scene wants it.
 class QuitButton final : public engine::Component {
 public:
     engine::Ref<engine::Button> bt;
+    bool isWanted = false;
     engine::SceneSignal<> OnQuitPress;
 
     void QuitGame();

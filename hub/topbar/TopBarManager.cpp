@@ -8,6 +8,7 @@
 #include "foundation/helpers/Extensions.h"
 #include "hub/topbar/NotificationBar.h"
 #include "hub/topbar/ProfileButton.h"
+#include "shell/screens/VoiceHost.h"
 
 namespace hub {
 using namespace engine;
@@ -46,11 +47,19 @@ void TopBarManager::CheckForDailyQuest() {
     const auto& child = GetWorld().System<PlayerDataController>().Child();
     const std::string quest = (child ? child->uuid : "") + " " + daily->GameType + " " + daily->DescriptionKey;
     if (quest == told_) return;
-    constexpr double kTimeToLookAround = 10;  // seconds
-    foundation::Extensions::Delay(*this, kTimeToLookAround, [this, quest, text = daily->DescriptionKey] {
-        told_ = quest;
-        notificationBar->ActivateNotification(text);
-    });
+    StartRoutine(TellOfQuest(quest, daily->DescriptionKey));
+}
+
+/// Doesn't interrupt a talk.
+Routine<> TopBarManager::TellOfQuest(std::string quest, std::string text) {
+    constexpr double kTimeToLookAround = 10;
+    const shell::VoiceHost* host = nullptr;
+    do {
+        co_await Seconds(kTimeToLookAround);
+        host = GetWorld().Find<shell::VoiceHost>();
+    } while (host && host->IsTalking());
+    told_ = std::move(quest);
+    notificationBar->ActivateNotification(text);
 }
 
 void TopBarManager::CloseDailyInfo(bool showReward) {

@@ -5,12 +5,14 @@
 namespace english {
 
 void AddScenes(engine::World& world) {
-    for (const auto& [name, build] :
-         {std::pair{"English", &BuildEnglishScene}, {"EnglishBigButton", &BuildEnglishBigButtonScene}})
-        world.AddRecipe(name, {.build = build,
-                               .pictures = {"cat"},  // words and stages come with their games
-                               .sounds = {"english", "english-words"},
-                               .orientation = engine::Orientation::Landscape});
+    const auto look = [](auto build) {
+        return engine::SceneRecipe{.build = build,
+                              .pictures = {"cat"},  // words and stages come with their games
+                              .sounds = {"english", "english-words"},
+                              .orientation = engine::Orientation::Landscape};
+    };
+    world.AddRecipe("English", look(&BuildEnglishScene));
+    world.AddRecipe("EnglishBigButton", look(&BuildEnglishBigButtonScene));
 }
 
 }  // namespace english

@@ -7,9 +7,9 @@ namespace english {
 void AddScenes(engine::World& world) {
     const auto look = [](auto build) {
         return engine::SceneRecipe{.build = build,
-                              .pictures = {"cat"},  // words and stages come with their games
-                              .sounds = {"english", "english-words"},
-                              .orientation = engine::Orientation::Landscape};
+                                   .pictures = {"cat"},  // words and stages come with their games
+                                   .sounds = {"english", "english-words"},
+                                   .orientation = engine::Orientation::Landscape};
     };
     world.AddRecipe("English", look(&BuildEnglishScene));
     world.AddRecipe("EnglishBigButton", look(&BuildEnglishBigButtonScene));

@@ -45,6 +45,8 @@ bool GenericPopups::Setting() {
     return true;
 }
 
+bool GenericPopups::IsSeen() const { return GetObject().ActiveSelf() && canvasGroup->Alpha() > 0; }
+
 bool GenericPopups::CheckForRepeat(const GenericPopupInfo& info, bool& needsUpdate) const {
     auto& preferences = GetWorld().System<engine::Preferences>();
     const std::string prefix = "GENERIC_POPUP::" + panelName + "::";

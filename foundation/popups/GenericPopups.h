@@ -22,6 +22,8 @@ public:
     engine::Ref<engine::Picture> backgroundImage;
     engine::Ref<engine::Group> canvasGroup;
 
+    bool IsSeen() const;
+
     /// As when the app starts.
     static void Reset() { shownPopups_.clear(); }
 

@@ -96,8 +96,9 @@ private:
 };
 
 struct Host::Conversation {
-    Conversation(std::shared_ptr<Language> itsLanguage, const std::string& name)
-        : language(std::move(itsLanguage)), talk(language->script, name, std::random_device()()) {}
+    /// A child's first talk has the first texts of each topic: they greet by name.
+    Conversation(std::shared_ptr<Language> itsLanguage, const std::string& name, bool isFirst)
+        : language(std::move(itsLanguage)), talk(language->script, name, isFirst ? 0 : std::random_device()()) {}
 
     std::shared_ptr<Language> language;
     std::mutex mutex;  // guards the talk
@@ -175,7 +176,8 @@ std::shared_ptr<Host::Conversation> Host::Find(const TurnStart& start) {
     for (const std::string& id : {start.conversation, start.previousConversation})
         if (const auto found = conversations_.find(id); found != conversations_.end() && !id.empty())
             if (found->second->language == language) return conversations_[start.conversation] = found->second;
-    return conversations_[start.conversation] = std::make_shared<Conversation>(language, start.userName);
+    return conversations_[start.conversation] =
+               std::make_shared<Conversation>(language, start.userName, start.previousConversation.empty());
 }
 
 std::shared_ptr<Host::Language> Host::Learn(const std::string& name) {

@@ -44,6 +44,8 @@ public:
 private:
     void OnCreate() override;
     void CheckForDailyQuest();
+    bool IsChildBusy() const;
+    engine::Routine<> TellOfQuest(std::string quest, std::string text);
 
     std::string told_;  // which child knows of which quest
 };

@@ -20,6 +20,7 @@ public:
     virtual void Meet(const std::shared_ptr<backend::ChildProfile>& child, engine::Object& player) = 0;
     /// Ends the conversation, if there is one.
     virtual void StopTheHost() = 0;
+    virtual bool IsTalking() const = 0;
     /// Whether it may speak first.
     virtual void SetProActiveState(bool mayCall) = 0;
 };

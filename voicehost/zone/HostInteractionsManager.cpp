@@ -81,6 +81,10 @@ void HostInteractionsManager::StopTheHost() {
     hostCoreController->StopTheHost();
 }
 
+bool HostInteractionsManager::IsTalking() const {
+    return hostCoreController->IsStarting() || !hostCoreController->kivoController->GetCurrentLoopId().empty();
+}
+
 void HostInteractionsManager::ShowDeniedPermissionPopup() {
     foundation::AppEventSystem::Invoke(foundation::EventID::LobbyFlow::MicPermissionMissing);
 }

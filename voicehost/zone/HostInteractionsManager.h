@@ -41,6 +41,7 @@ public:
 
     void Meet(const std::shared_ptr<backend::ChildProfile>& child, engine::Object& player) override;
     void StopTheHost() override;
+    bool IsTalking() const override;
     void SetProActiveState(bool mayCall) override { SetAllowProActive(mayCall); }
 
 private:

@@ -80,6 +80,7 @@ TEST_F(HostTest, SpeaksWithCaptions) {
         EXPECT_GT(starts.back() + durations.back(), 300);
     }
     EXPECT_EQ(captions, reply.Text());
+    EXPECT_TRUE(captions.starts_with("Hello, נועה!")) << captions;
     EXPECT_EQ(reply.lines.back()["type"], "audio_complete");
 }
 
@@ -88,6 +89,13 @@ TEST_F(HostTest, TalksWithAChild) {
     EXPECT_NE(Speak("Tell me a joke, please.").Text().find('?'), std::string::npos);
     EXPECT_EQ(Speak("I want to play a game.").Decision(), "test_want_game");
     EXPECT_EQ(Speak("Bye bye, Pixel!").Decision(), "get_end_conversation");
+}
+
+TEST_F(HostTest, LetsAChildLeaveAGame) {
+    for (const char* words : {"Good bye.", "Bye!"}) {
+        Begin({.component = "comp-kivo.qm_host.mini_game_1-usno"});
+        EXPECT_EQ(Speak(words).Decision(), "get_end_conversation") << words;
+    }
 }
 
 TEST_F(HostTest, GivesAShowWhereWordsAreNotUnderstood) {

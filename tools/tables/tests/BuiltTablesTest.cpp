@@ -152,7 +152,15 @@ TEST(BuiltTables, EachItemIsGivenByExactlyOneTask) {
     for (const auto& [item, count] : gifts) EXPECT_EQ(count, 1) << item;
 }
 
-// A lesson whose game isn't in the app can't be done: nothing may wait for it. Nor for a challenge, which may be too hard.
+TEST(BuiltTables, EveryLessonHasItsGame) {
+    for (const Json& subject : ReadJson("curriculum/US_en.json").at("curriculum").at("all_subjects"))
+        for (const Json& course : subject.at("courses"))
+            for (const Json& lesson : course.at("lessons"))
+                EXPECT_FALSE(lesson.at("blocked")) << lesson.at("lesson_id");
+}
+
+// A lesson whose game isn't in the app can't be done: nothing may wait for it. Nor for a challenge, which may be too
+// hard.
 TEST(BuiltTables, EveryLessonOpensWhenThePlayableOneBeforeIsDone) {
     const auto requirements = Select("SELECT * FROM LessonsRequirements");
     ASSERT_EQ(requirements.size(), 200u);

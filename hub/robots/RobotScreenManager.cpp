@@ -50,8 +50,11 @@ RobotProgress& RobotScreenManager::Progress() const { return GetWorld().System<R
 void RobotScreenManager::UpdateScreenSettings(const Child& child) {
     child_ = child;
     LoadAllRobots();
-    if (child->exp <= 0) return shell::ShowReadableToast(GetWorld(), "Workshop.Empty", GetObject());
-    if (!GetWorld().System<PlayerDataController>().stats.IsFlagRaised(kTutorialPassed)) StartTutorial();
+    const bool isNew = !GetWorld().System<PlayerDataController>().stats.IsFlagRaised(kTutorialPassed);
+    if (child->exp <= 0)
+        shell::ShowReadableToast(GetWorld(), "Workshop.Empty", GetObject());
+    else if (isNew)
+        StartTutorial();
 }
 
 void RobotScreenManager::StartTutorial() {

@@ -18,6 +18,8 @@
 #include "shell/tutorials/GeneralTutorial.h"
 #include "shell/tutorials/Spotlight.h"
 #include "ui/Finger.h"
+#include "ui/Look.h"
+#include "ui/Picture.h"
 #include "ui/SoundEffects.h"
 
 namespace hub {
@@ -36,10 +38,15 @@ Object& AddSigns(Object& talk, Object& button) {
     tutorial.body = signs.Add("Body");
     Object& hole = shell::AddHole(*tutorial.body, button);
     shell::AddGlow(hole);
+    // On a narrow screen a buddy stands before the button, so its likeness stands before them.
+    const float width = button.GetTransform().Size().x;
+    Object& likeness = ui::Picture(*tutorial.body, "ui/circle", {.width = width, .color = ui::color::leaf}).GetObject();
+    likeness.GetTransform().SetToWorld(button.GetTransform().ToWorld());
+    ui::Picture(likeness, "workshop/hammer", {.width = width * 0.55f});
     Object& finger = ui::Finger(*tutorial.body);
     finger.GetTransform().SetWorldPosition(button.GetTransform().WorldPosition());
     ui::TapAgain(finger);
-    tutorial.textAndMasks = {{.masks = {hole, finger}}};
+    tutorial.textAndMasks = {{.masks = {hole, likeness, finger}}};
     return signs;
 }
 

@@ -75,7 +75,7 @@ KidFeedbackManager& AddKidFeedback(Object& page) {
     AddCloseButton(popup, [&feedback] { feedback.CloseButton(); });
     Label& count = ui::Text(sheet, {.name = "StepCount", .font = ui::FontType::Bold, .color = ui::color::inkSoft});
     count.GetObject().Add<LayoutItem>().ignored = true;
-    count.GetTransform().SetAnchor({0, 1}).SetPosition({110, -76}).SetSize({120, 70});
+    count.GetTransform().SetAnchor({1, 1}).SetPosition({-124, -84}).SetSize({120, 70});
     feedback.stepCount = count;
     Object& plane = ui::Picture(page, "feedback/paper-plane", {.name = "PaperPlane"});
     plane.SetActive(false);

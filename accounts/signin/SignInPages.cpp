@@ -119,7 +119,7 @@ FlowPage& MakeRegistrationCompletePage(Object& parent) {
 FlowPage& MakeChildFlowPage(Object& parent) {
     auto [page, card] = MakePage(
         parent,
-        {.name = "InviteParentPage", .title = "Invite.Title", .pose = ui::Pose::Greet, .quilly = 330, .typing = true});
+        {.name = "InviteParentPage", .title = "Invite.Title", .pose = ui::Pose::Greet, .quilly = 260, .typing = true});
     auto& flow = page.GetObject().Add<ChildRegisterFlow>();
     flow.page = page;
     ui::Text(card, {.text = "Invite.Text", .align = TextAlign::Center});

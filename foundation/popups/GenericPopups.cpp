@@ -72,9 +72,11 @@ GenericPopups& AddGenericPopup(engine::Object& page, const std::string& panelNam
     ui::IconButton(object, {.name = "Close",
                             .icon = "ui/close",
                             .tone = ui::tone::plain,
+                            .width = 92,
                             .onClick = [&popup] { Extensions::Visible(*popup.canvasGroup, false); }})
         .GetTransform()
-        .SetAnchor({1, 1});
+        .SetAnchor({1, 1})
+        .SetPosition({16, 16});  // clear of words in the picture
     return popup;
 }
 

@@ -18,6 +18,8 @@
 #include "shell/tutorials/GeneralTutorial.h"
 #include "shell/tutorials/Spotlight.h"
 #include "ui/Finger.h"
+#include "ui/Look.h"
+#include "ui/Picture.h"
 #include "ui/SoundEffects.h"
 
 namespace hub {
@@ -36,10 +38,15 @@ Object& AddSigns(Object& talk, Object& button) {
     tutorial.body = signs.Add("Body");
     Object& hole = shell::AddHole(*tutorial.body, button);
     shell::AddGlow(hole);
+    // On a narrow screen a buddy stands before the button, so its likeness stands before them.
+    const float width = button.GetTransform().Size().x;
+    Object& likeness = ui::Picture(*tutorial.body, "ui/circle", {.width = width, .color = ui::color::leaf}).GetObject();
+    likeness.GetTransform().SetToWorld(button.GetTransform().ToWorld());
+    ui::Picture(likeness, "workshop/hammer", {.width = width * 0.55f});
     Object& finger = ui::Finger(*tutorial.body);
     finger.GetTransform().SetWorldPosition(button.GetTransform().WorldPosition());
     ui::TapAgain(finger);
-    tutorial.textAndMasks = {{.masks = {hole, finger}}};
+    tutorial.textAndMasks = {{.masks = {hole, likeness, finger}}};
     return signs;
 }
 
@@ -50,8 +57,11 @@ RobotProgress& RobotScreenManager::Progress() const { return GetWorld().System<R
 void RobotScreenManager::UpdateScreenSettings(const Child& child) {
     child_ = child;
     LoadAllRobots();
-    if (child->exp <= 0) return shell::ShowReadableToast(GetWorld(), "Workshop.Empty", GetObject());
-    if (!GetWorld().System<PlayerDataController>().stats.IsFlagRaised(kTutorialPassed)) StartTutorial();
+    const bool isNew = !GetWorld().System<PlayerDataController>().stats.IsFlagRaised(kTutorialPassed);
+    if (child->exp <= 0)
+        shell::ShowReadableToast(GetWorld(), "Workshop.Empty", GetObject());
+    else if (isNew)
+        StartTutorial();
 }
 
 void RobotScreenManager::StartTutorial() {

@@ -77,11 +77,11 @@ NotificationBar& AddNotificationBar(Object& bar) {
     Object& slider = bar.Add("Slider");  // as high as the way that the card must go to be out of sight
     slider.GetTransform().SetAnchor({0.5f, 1}).SetPivot({0.5f, 1}).SetSize({760, 290});
     Object& content = slider.Add("TodaysPuzzle");
-    content.GetTransform().SetPosition({0, 26}).SetSize({760, 190});
+    content.GetTransform().SetPosition({0, 4}).SetSize({760, 190});
     content.Add<ui::Slab>().SetLook(ui::slab::card);
-    ui::Picture(content, "ui/gold-star", {.position = {104, 4}, .anchor = {0, 0.5f}, .width = 130});
+    ui::Picture(content, "ui/gold-star", {.position = {138, 2}, .anchor = {0, 0.5f}, .width = 124});
     Label& text = ui::Text(content, {.name = "Info", .font = ui::FontType::Bold, .smallestSize = 36});
-    text.GetTransform().Stretch(190, 24, 48, 24);
+    text.GetTransform().Stretch(222, 24, 40, 24);
     shell::AddTTSToCorner(content, text);
 
     NotificationBar& notice = bar.Add("Notice").Add<NotificationBar>();

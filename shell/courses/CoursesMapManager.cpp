@@ -29,6 +29,8 @@ using namespace engine;
 using foundation::LobbySoundsController, foundation::ScreenSwapper;
 namespace {
 
+constexpr float kToastHeight = 0.6f;  // in the sky, clear of the road and its names
+
 void PlaySound(const std::string& sound) {
     if (auto* sounds = LobbySoundsController::Instance()) sounds->PlaySound(sound);
 }
@@ -74,14 +76,13 @@ Routine<> CoursesMapManager::Build() {
     AddFrontPlants(*frontPlace, theme);
     AddCourses();
     Fade(*map->Get<Group>(), 1, 0.2);
-    GreetOnce();
 }
 
 void CoursesMapManager::GreetOnce() {
     const CoursesThemeScriptable& theme = ThemeOf(subject_);
     auto& preferences = GetWorld().System<Preferences>();
     const std::string key = (child_ ? child_->uuid : "") + "::ENTERED::" + subject_;
-    if (theme.SubjectEntryPopup.empty() || preferences.Has(key)) return;
+    if (!map->ActiveSelf() || theme.SubjectEntryPopup.empty() || preferences.Has(key)) return;
     preferences.SetInt(key, 1);
     entryPopup_ = AddSubjectEntryPopup(*map, theme);
 }
@@ -154,8 +155,11 @@ Routine<> CoursesMapManager::OnLessonSelect(Place place) {
 }
 
 void CoursesMapManager::OnLockedContentClick(const LessonsBlockScript& block) {
-    if (block.Look() == LessonLook::ComingSoon) return ShowReadableToast(GetWorld(), "ComingSoonTitle", map);
-    ShowReadableToast(GetWorld(), "Courses.Locked", map);
+    const bool isComing = block.Look() == LessonLook::ComingSoon;
+    ShowReadableToast(GetWorld(), isComing ? "ComingSoonTitle" : "Courses.Locked", map)
+        .GetTransform()
+        .SetAnchor({0.5f, kToastHeight});
+    if (isComing) return;
     foundation::AppEventSystem::Invoke(foundation::EventID::LobbyFlow::LockedProgressPopup);
     if (progress_->CurrentCourse() == list->CurrentPage()) return;
     foundation::Extensions::Delay(*this, 0.6, [this] { list->MoveTo(progress_->CurrentCourse()); });

@@ -43,6 +43,7 @@ public:
     void Init(const std::shared_ptr<backend::ChildProfile>& child, const backend::SubjectInfo& subject) override;
     void Show() override;
     void Hide() override;
+    void GreetOnce() override;
     void InstructionPanelShow(const std::vector<backend::InstructionInfo>& pages, const std::string& title,
                               int lessonIndex) override;
     void ApproveAndOpenNewLesson() override { ShowNews(); }
@@ -62,7 +63,6 @@ private:
 
     engine::Routine<> Build();
     void AddCourses();
-    void GreetOnce();
     void Clear();
     CourseBoardScript& BoardOf(int course) const;
 

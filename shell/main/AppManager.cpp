@@ -203,16 +203,18 @@ void AppManager::OnSubjectSelected(const std::string& subjectUid) {
     LobbySoundsController::Instance()->PlaySound("DoorEnter");
     screens->courses->Init(CurrentChild(), *subject);
     screens->courses->Show();
-    WelcomeToFirstSubject();
+    WelcomeToSubject();
     AppEventSystem::Invoke(EventID::LobbyFlow::DoorEnter, subject->SubjectName);
 }
 
-void AppManager::WelcomeToFirstSubject() {
+/// In the first subject of all a buddy speaks first; the subject's own greeting waits until she has finished.
+void AppManager::WelcomeToSubject() {
     constexpr char kVisited[] = "f_time_subject";
+    const auto greet = WhileAlive(*this, [this] { screens->courses->GreetOnce(); });
     backend::StatsManager& stats = GetWorld().System<PlayerDataController>().stats;
-    if (stats.IsFlagRaised(kVisited)) return;
+    if (stats.IsFlagRaised(kVisited)) return greet();
     stats.RaiseFlag(kVisited);
-    if (screens->buddies) screens->buddies->ShowMessage(CurrentChild(), "CoursesFirstBuddyMessage", {});
+    if (!screens->buddies || !screens->buddies->ShowMessage(CurrentChild(), "CoursesFirstBuddyMessage", greet)) greet();
 }
 
 void AppManager::OnLessonSelect(const backend::CourseInfo& course, int index) {

@@ -62,7 +62,7 @@ private:
     void ShowSpaces();
     void OnProfileClick();
     void OnSubjectSelected(const std::string& subjectUid);
-    void WelcomeToFirstSubject();
+    void WelcomeToSubject();
     void OnLessonSelect(const backend::CourseInfo& course, int index);
     void OnReturnToMainFromCoursesClick();
     void OnRobotLabDoorOpen();

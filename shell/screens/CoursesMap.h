@@ -40,6 +40,8 @@ public:
     virtual void Init(const std::shared_ptr<backend::ChildProfile>& child, const backend::SubjectInfo& subject) = 0;
     virtual void Show() = 0;
     virtual void Hide() = 0;
+    /// The subject's own greeting, if it has one that this child hasn't seen yet.
+    virtual void GreetOnce() = 0;
     virtual void InstructionPanelShow(const std::vector<backend::InstructionInfo>& pages, const std::string& title,
                                       int lessonIndex) = 0;
 

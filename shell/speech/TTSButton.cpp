@@ -69,13 +69,14 @@ TTSButton& AddTTSToCorner(engine::Object& box, engine::Label& text) {
     return *button.Get<TTSButton>();
 }
 
-void ShowReadableToast(engine::World& world, const std::string& text, engine::Ref<engine::Object> screen) {
+engine::Object& ShowReadableToast(engine::World& world, const std::string& text, engine::Ref<engine::Object> screen) {
     constexpr double kSecondsToTap = 4;
     engine::Object& toast = world.System<ui::ToastMessage>().ShowToast(text, kSecondsToTap, screen);
     engine::BuildScope building(world);
     toast.Get<engine::Group>()->SetBlocksTouches(true);
     toast.Get<engine::Row>()->spacing = 28;
     AddTTSButton(toast, *toast.GetInChildren<engine::Label>(true), 92).GetObject().SetSiblingIndex(0);
+    return toast;
 }
 
 }  // namespace shell

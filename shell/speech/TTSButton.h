@@ -34,7 +34,8 @@ engine::Toggle& AddTTSButton(engine::Object& parent, engine::Label& text, float 
 /// The same on the corner of a box where reading starts: there children look for it on every card and bubble. Words
 /// that begin there make room.
 TTSButton& AddTTSToCorner(engine::Object& box, engine::Label& text);
-/// A line about a screen, with which it goes, and with the button in it. The scene needs a voice already: this line belongs to none.
-void ShowReadableToast(engine::World& world, const std::string& text, engine::Ref<engine::Object> screen);
+/// A line about a screen, with which it goes, and with the button in it. The scene needs a voice already: this line
+/// belongs to none.
+engine::Object& ShowReadableToast(engine::World& world, const std::string& text, engine::Ref<engine::Object> screen);
 
 }  // namespace shell

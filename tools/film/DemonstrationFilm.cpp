@@ -22,8 +22,8 @@ using namespace engine;
 using ui::Pose;
 namespace {
 
-// All stays in the middle: a narrow phone cuts the sides.
-constexpr Vec2 kBoard{0, 430}, kFingerRests{420, -1060};
+// All stays in the middle: a narrow phone cuts the sides, a tablet what is above and below.
+constexpr Vec2 kBoard{0, 360}, kFingerRests{420, -1060};
 constexpr float kAnswers = -60;  // their height
 
 /// So many things, and what the finger may say.
@@ -58,12 +58,12 @@ private:
     Object& Ask(const Question& question) {
         const BuildScope building(GetWorld());
         Object& board = GetObject().Add("Board");
-        board.GetTransform().SetPosition(kBoard).SetSize({820, 540});
+        board.GetTransform().SetPosition(kBoard).SetSize({760, 500});
         board.Add<ui::Slab>().SetLook(ui::slab::card);
         const int above = question.count > 3 ? question.count / 2 : question.count;
         for (int i = 0; i < question.count; ++i) {
             const int row = i < above ? 0 : 1, inRow = row == 0 ? above : question.count - above;
-            const float x = 260 * (float(i - row * above) - float(inRow - 1) / 2);
+            const float x = 240 * (float(i - row * above) - float(inRow - 1) / 2);
             const float y = question.count == above ? 0.f : 120.f - 240.f * float(row);
             Object& thing = ui::Picture(board, question.picture, {.position = {x, y}, .width = 200});
             thing.GetTransform().SetScale({0, 0});
@@ -113,8 +113,8 @@ void BuildDemonstrationFilm(Scene& scene) {
     Object& page = ui::Page(scene, "DemonstrationFilm");
     ui::Backdrop(page, false);
     Lesson& lesson = page.Add<Lesson>();
-    lesson.quilly = ui::AddQuilly(page, 520);
-    lesson.quilly->GetTransform().SetPosition({0, -800});
+    lesson.quilly = ui::AddQuilly(page, 440);
+    lesson.quilly->GetTransform().SetPosition({0, -690});
     lesson.finger = ui::Finger(page, {.tip = kFingerRests, .width = 200});
 }
 

@@ -109,6 +109,7 @@ protected:
     MicState Shown() const { return host->microphone->GetState(); }
     int Count() const { return app.preferences.GetInt("host_activation_count_a-child"); }
 
+    std::string states;  // told until the app has ended
     foundation::PlayedApp played;
     engine::App& app = played.app;
     engine::World& world = app.world;
@@ -121,7 +122,6 @@ protected:
     engine::Ref<HostInteractionsManager> zone;
     engine::Object& player = world.Persistent().Add("Player");
     std::shared_ptr<backend::ChildProfile> child = std::make_shared<backend::ChildProfile>();
-    std::string states;
 };
 
 TEST_F(HostTest, TalksAndListensInTurn) {

@@ -153,7 +153,8 @@ TEST(BuiltTables, EachItemIsGivenByExactlyOneTask) {
 }
 
 TEST(BuiltTables, EveryLessonHasItsGame) {
-    for (const Json& subject : ReadJson("curriculum/US_en.json").at("curriculum").at("all_subjects"))
+    const auto file = ReadJson("curriculum/US_en.json");  // lives as long as the loop
+    for (const Json& subject : file.at("curriculum").at("all_subjects"))
         for (const Json& course : subject.at("courses"))
             for (const Json& lesson : course.at("lessons"))
                 EXPECT_FALSE(lesson.at("blocked")) << lesson.at("lesson_id");

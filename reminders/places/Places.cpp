@@ -1,20 +1,14 @@
 #include "reminders/places/Places.h"
 
-#include <algorithm>
-
 #include "backend/account/AutologinRouter.h"
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "foundation/language/Translations.h"
 
 namespace reminders {
 namespace {
 
-using backend::Destination;
-
-std::string LowerCase(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    return text;
-}
+using backend::Destination, engine::LowerCase;
 
 }  // namespace
 

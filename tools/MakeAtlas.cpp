@@ -1,3 +1,5 @@
+#include <malloc.h>
+
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
@@ -34,6 +36,11 @@ int main(int count, char** arguments) try {
                      "usage: make_atlas <list.pictures> <palette.txt> <folder of icons> <out.atlas> <out.d>\n");
         return 2;
     }
+    // Each filter of a drawing takes a large surface for a moment. To get it from the system each time takes longer
+    // than to draw.
+    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
+
     const std::filesystem::path list = arguments[1], out = arguments[4];
     const auto orders = tools::ReadPictureList(list, arguments[3]);
     const auto atlas = tools::BuildAtlas(list, orders, tools::Palette::Load(arguments[2]));

@@ -63,7 +63,7 @@ file(GLOB_RECURSE plain_files CONFIGURE_DEPENDS RELATIVE ${content_from}
 # A folder at a time: to start a program takes longer than to copy a thousand files.
 set(folders)
 foreach(file ${plain_files})
-  get_filename_component(folder ${file} DIRECTORY)
+  get_filename_component(folder ./${file} DIRECTORY)
   list(APPEND folders ${folder})
   list(APPEND from_${folder} ${content_from}/${file})
   list(APPEND to_${folder} ${content_to}/${file})

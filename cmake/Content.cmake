@@ -60,8 +60,24 @@ endfunction()
 file(GLOB_RECURSE plain_files CONFIGURE_DEPENDS RELATIVE ${content_from}
   ${content_from}/*.txt ${content_from}/*.csv ${content_from}/*.json ${content_from}/*.ini ${content_from}/*.ttf
   ${content_from}/*.onnx ${content_from}/homeserver/* ${content_from}/reminders/*.png)
+# A folder at a time: to start a program takes longer than to copy a thousand files.
+set(folders)
 foreach(file ${plain_files})
-  copy_content(${content_from}/${file} ${file})
+  get_filename_component(folder ./${file} DIRECTORY)
+  list(APPEND folders ${folder})
+  list(APPEND from_${folder} ${content_from}/${file})
+  list(APPEND to_${folder} ${content_to}/${file})
+endforeach()
+list(REMOVE_DUPLICATES folders)
+foreach(folder ${folders})
+  add_custom_command(
+    OUTPUT ${to_${folder}}
+    COMMAND ${CMAKE_COMMAND} -E make_directory ${content_to}/${folder}
+    COMMAND ${CMAKE_COMMAND} -E copy ${from_${folder}} ${content_to}/${folder}
+    DEPENDS ${from_${folder}}
+    COMMENT "Copying ${folder}"
+    VERBATIM)
+  list(APPEND content_files ${to_${folder}})
 endforeach()
 
 find_file(EMOJI_FONT NotoColorEmoji.ttf PATHS /usr/share/fonts PATH_SUFFIXES truetype/noto noto REQUIRED)

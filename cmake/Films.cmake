@@ -8,9 +8,9 @@ foreach(story intro demonstration)
   add_custom_command(
     OUTPUT ${${story}}
     COMMAND ${CMAKE_COMMAND} -E env LP_NUM_THREADS=4 $<TARGET_FILE:make_film> ${story} ${${story}}
-    DEPENDS ${film_sources}
+    DEPENDS ${film_sources} ${made_tables}
     COMMENT "Filming the ${story}"
     VERBATIM)
 endforeach()
 add_custom_target(films ALL DEPENDS ${intro} ${demonstration})
-add_dependencies(films make_film content sound_files made_tables)
+add_dependencies(films make_film content played_sounds)

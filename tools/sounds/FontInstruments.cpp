@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <mutex>
 #include <stdexcept>
 #include <vector>
 
@@ -57,6 +58,8 @@ struct FontInstruments::Synth {
         fluid_settings_setint(settings, "synth.chorus.active", 0);
         fluid_settings_setnum(settings, "synth.gain", .5);
         fluid_settings_setint(settings, "synth.dynamic-sample-loading", 1);
+        static std::mutex first;  // the first one sets up what all share, and doesn't wait for itself to be done
+        const std::scoped_lock lock(first);
         fluid = new_fluid_synth(settings);
     }
     ~Synth() {

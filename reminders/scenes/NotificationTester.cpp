@@ -41,7 +41,7 @@ void BuildNotificationTester(engine::Scene& scene) {
     };
     ui::Button(card, {.name = "Send", .text = "Notification.Test.Send", .tone = ui::tone::go, .onClick = send});
     ui::Button(card, {.name = "Cancel", .text = "Notification.Test.Cancel", .onClick = [] {
-                          AppEventSystem::Invoke(Notifications::CanceltTestNotification);
+                          AppEventSystem::Invoke(Notifications::CancelTestNotification);
                       }});
 }
 

@@ -14,7 +14,7 @@ using testing::HasSubstr;
 using Pixel = std::vector<int>;
 
 /// Four by two pixels: left half leaf green, right half half-transparent red, and a hidden blue part above all of it.
-constexpr const char* flag =
+constexpr const char* kFlag =
     "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'>\n"
     "<rect width='2' height='2' fill='$leaf'/>\n"
     "<g id='right'><rect x='2' width='2' height='2' fill='#ff0000' fill-opacity='0.5'/></g>\n"
@@ -51,7 +51,7 @@ const Pixel green{0x10, 0xc0, 0x20, 255}, red{128, 0, 0, 128}, blue{0, 0, 255, 2
 
 TEST(AtlasBuilder, DrawsWhatTheListAsksFor) {
     const TemporaryFolder folder;
-    folder.Write("flag.svg", flag);
+    folder.Write("flag.svg", kFlag);
     const Built built = Build(folder,
                               "plain     flag.svg        4\n"
                               "turned    flag.svg        4  flip  border=1,0,2,1\n"
@@ -89,7 +89,7 @@ TEST(AtlasBuilder, MirrorsWhatHasAFilter) {
 
 TEST(AtlasBuilder, CutsAPictureOutOfPaper) {
     const TemporaryFolder folder;
-    folder.Write("flag.svg", flag);
+    folder.Write("flag.svg", kFlag);
     const Built built = Build(folder, "flag  flag.svg  40  rim=6\n");
     constexpr int margin = 18, middle = margin + 10;
     EXPECT_EQ(built.atlas.pictures.at("flag").width, 40 + 2 * margin);
@@ -105,7 +105,7 @@ TEST(AtlasBuilder, CutsAPictureOutOfPaper) {
 
 TEST(AtlasBuilder, RepeatsTheOutermostPixelsAroundAPicture) {
     const TemporaryFolder folder;
-    folder.Write("flag.svg", flag);
+    folder.Write("flag.svg", kFlag);
     const Built built = Build(folder, "a flag.svg 4\nb flag.svg 4 flip\n");
     for (const std::string name : {"a", "b"}) {
         EXPECT_EQ(built.atlas.pictures.at(name).x % 4, 0);
@@ -121,7 +121,7 @@ TEST(AtlasBuilder, RepeatsTheOutermostPixelsAroundAPicture) {
 
 TEST(AtlasBuilder, NamesThePlaceOfAMistake) {
     const TemporaryFolder folder;
-    folder.Write("flag.svg", flag);
+    folder.Write("flag.svg", kFlag);
     folder.Write("odd.svg",
                  "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'>\n<rect fill='$lava'/></svg>");
     folder.Write("cut.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'><rect");

@@ -37,4 +37,15 @@ inline std::vector<std::string> Split(std::string_view text, char separator) {
     }
 }
 
+/// Two small hexadecimal digits for each byte.
+inline std::string ToHex(std::string_view bytes) {
+    constexpr char kDigits[] = "0123456789abcdef";
+    std::string hex;
+    for (const char byte : bytes) {
+        hex += kDigits[(byte >> 4) & 15];
+        hex += kDigits[byte & 15];
+    }
+    return hex;
+}
+
 }  // namespace engine

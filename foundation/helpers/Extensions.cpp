@@ -6,6 +6,7 @@
 #include <regex>
 
 #include "engine/core/Component.h"
+#include "engine/data/Text.h"
 #include "engine/show/Group.h"
 
 namespace foundation::Extensions {
@@ -86,9 +87,7 @@ std::string GenerateHMACSHA256(const std::string& message, const std::string& ke
     unsigned char code[EVP_MAX_MD_SIZE];
     HMAC(EVP_sha256(), key.data(), int(key.size()), reinterpret_cast<const unsigned char*>(message.data()),
          message.size(), code, nullptr);
-    char digits[17];
-    for (int i = 0; i < 8; ++i) std::snprintf(digits + 2 * i, 3, "%02x", code[i]);
-    return digits;
+    return engine::ToHex({reinterpret_cast<const char*>(code), 8});
 }
 
 bool IsEmailAddress(const std::string& text) {

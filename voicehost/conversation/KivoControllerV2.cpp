@@ -27,7 +27,6 @@ using namespace engine;
 using kivo::ConversationResult, kivo::ConversationValues, kivo::KivoLog, kivo::KivoSDK, kivo::MessageType;
 namespace {
 
-constexpr const char* conversationIdHeader = "x-conversation-id";
 constexpr double shortly = 0.005, beforeListening = 0.65;  // seconds
 constexpr float fullVolumeUntil = 10, silentFrom = 30;     // units from the listener
 
@@ -38,10 +37,12 @@ kivo::AudioRecordingConsent Consent() {
 }
 
 std::string IdOf(const ConversationResult& result) {
-    const std::string* id = result.Headers.TryGetValue(conversationIdHeader);
+    const std::string* id = kivo::ConversationIdIn(result.Headers);
     if (!id) throw std::runtime_error("The service has given the conversation no id.");
     return *id;
 }
+
+std::string LastConversationKey(const backend::ChildProfile& child) { return "host_c_id_uuid_" + child.uuid; }
 
 }  // namespace
 
@@ -162,7 +163,7 @@ Routine<> KivoControllerV2::StartConversation(std::string componentId, std::stri
         if (stop.stop_requested()) co_return;
         currentConversationId_ = IdOf(result);
         if (childProfile_)
-            GetWorld().System<Preferences>().SetText("host_c_id_uuid_" + childProfile_->uuid, currentConversationId_);
+            GetWorld().System<Preferences>().SetText(LastConversationKey(*childProfile_), currentConversationId_);
         OnConversationStarted.Raise(currentConversationId_);
         TellSourceTexts(result);
     } catch (...) {
@@ -170,6 +171,10 @@ Routine<> KivoControllerV2::StartConversation(std::string componentId, std::stri
         if (!stop.stop_requested() && onFailure) onFailure();
         if (isWorthTelling) TellFailure(stop, State::NETWORK_ERROR_START_CONVERSATION);
     }
+}
+
+std::string KivoControllerV2::LastConversationId() const {
+    return childProfile_ ? GetWorld().System<Preferences>().GetText(LastConversationKey(*childProfile_)) : "";
 }
 
 void KivoControllerV2::TellFailure(const std::stop_token& stop, State state) {

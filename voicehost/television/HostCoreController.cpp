@@ -4,7 +4,6 @@
 #include "conversation_sdk/core/telemetry/KivoLog.h"
 #include "conversation_sdk/facade/KivoSDK.h"
 #include "engine/core/World.h"
-#include "engine/data/Preferences.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Label.h"
 #include "engine/sound/SoundBoard.h"
@@ -121,10 +120,9 @@ void HostCoreController::StartReactiveConversation() {
     isGreeting_ = true;
     KeepHallQuiet(true);
     kivo::KivoSDK::SetCustomHeaders("Accept-Language", LanguageOfScreen());
-    const std::string earlier =
-        childProfile_ ? GetWorld().System<Preferences>().GetText("host_c_id_uuid_" + childProfile_->uuid) : "";
     kivoController->StartRoutine(
-        kivoController->StartConversation(component, hostPersonaId, {}, true, earlier, [this] { StopTheHost(); }));
+        kivoController->StartConversation(component, hostPersonaId, {}, true, kivoController->LastConversationId(),
+                                          [this] { StopTheHost(); }));
 }
 
 void HostCoreController::Clear() {

@@ -8,13 +8,12 @@
 namespace kivo {
 namespace {
 
-constexpr const char* endOfStream = "end_of_stream";
 
 /// The lines of a request up to their end mark, which isn't sent.
 Sequence<std::string> UpToTheEnd(Sequence<std::string> lines) {
     return [lines = std::move(lines)]() -> std::optional<std::string> {
         auto line = lines();
-        if (!line || *line == endOfStream) return {};
+        if (!line || *line == kEndOfStream) return {};
         if (KivoLog::IsShouldLog(KivoLog::LogLevel::Debug)) KivoLog::Log("Sending request line: " + LineForLog(*line));
         return line;
     };

@@ -16,7 +16,6 @@ namespace kivo {
 namespace {
 
 constexpr const char* authorization = "Authorization";
-constexpr const char* endOfStream = "end_of_stream";
 
 bool IsGood(int status) { return status >= 200 && status < 300; }
 
@@ -215,7 +214,7 @@ IHttpService::Reply HttpClientService::PostStreamingRequestStreamedAsyncV2(const
     return Logging([&] {
         const auto nextLine = [lines = std::move(jsonLines)]() -> std::optional<std::string> {
             auto line = lines();
-            if (!line || *line == endOfStream) return {};
+            if (!line || *line == kEndOfStream) return {};
             return *std::move(line) + "\n";
         };
         const Stream stream = Send(Post(endpoint, "application/json", ""), nextLine);

@@ -7,7 +7,6 @@ namespace kivo {
 namespace {
 
 constexpr const char* ownSource = "interaction";  // whose text and sound are the conversation's own
-constexpr const char* conversationIdHeader = "x-conversation-id";
 
 struct StopAtEnd {
     ~StopAtEnd() { source.request_stop(); }
@@ -48,7 +47,7 @@ ConversationResult ConversationTurns::Text(const TextTurn& turn, const OnPartial
                                                                   {"conversation_id", turn.conversationId},
                                                                   {"from_conversation_id", ""}});
     auto [headers, reply] = api_.Interact(request, turn.componentId, stop);
-    if (const std::string* id = headers.TryGetValue(conversationIdHeader); id && activity)
+    if (const std::string* id = ConversationIdIn(headers); id && activity)
         activity->SetTag("conversation_id", *id);
     ConversationResult result =
         processing_.ProcessStreamedResponse(std::move(reply), headers, onPartialResponse, stop, ownSource, false);
@@ -79,7 +78,7 @@ std::optional<ConversationResult> ConversationTurns::Voice(const VoiceTurn& turn
         KivoLog::Log("Conversation was cancelled");
         return {};
     }
-    if (const std::string* id = reply.first.TryGetValue(conversationIdHeader)) {
+    if (const std::string* id = ConversationIdIn(reply.first)) {
         KivoLog::Log("TAG Conversation ID: " + *id);
         if (activity) activity->SetTag("conversation_id", *id);
     } else {

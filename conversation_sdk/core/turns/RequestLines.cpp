@@ -5,6 +5,7 @@
 
 #include "conversation_sdk/core/telemetry/KivoLog.h"
 #include "conversation_sdk/core/telemetry/TelemetryService.h"
+#include "conversation_sdk/core/transport/IHttpService.h"
 #include "engine/core/Log.h"
 #include "engine/data/Base64.h"
 #include "engine/data/Json.h"
@@ -14,11 +15,6 @@ namespace {
 
 constexpr std::chrono::milliseconds beforeTheFirst(50), betweenPasses(10);
 constexpr std::size_t enoughSound = 512;  // bytes that are worth a line while the child speaks
-
-const char* Name(VoiceCaptureState state) {
-    static constexpr const char* names[] = {"Idle", "Recording", "Interrupted", "RecordingFinished"};
-    return names[int(state)];
-}
 
 }  // namespace
 
@@ -40,9 +36,9 @@ std::optional<std::string> RequestLines::operator()() {
 }
 
 void RequestLines::End() {
-    KivoLog::Log("Process audio stream end: " + std::string(Name(utterance_->State())) +
+    KivoLog::Log("Process audio stream end: " + ToText(utterance_->State()) +
                  std::to_string(utterance_->PagesWaiting()));
-    Send("end_of_stream");
+    Send(kEndOfStream);
     hasEnded_ = true;
 }
 

@@ -14,11 +14,6 @@ constexpr std::size_t keptSamples = 60 * AudioRecordingService::SAMPLE_RATE;
 
 double Now() { return engine::World::Current().clock.realNow; }
 
-const char* Name(VoiceCaptureState state) {
-    constexpr const char* names[] = {"Idle", "Recording", "Interrupted", "RecordingFinished"};
-    return names[int(state)];
-}
-
 }  // namespace
 
 VoiceCaptureService::VoiceCaptureService(std::shared_ptr<IAudioRecordingService> audioRecordingService,
@@ -65,7 +60,7 @@ void VoiceCaptureService::PushToTalkStopRecording() { EndUtterance(); }
 
 void VoiceCaptureService::SetState(VoiceCaptureState state) {
     state_ = state;
-    KivoLog::Log(std::string("Voice capture Service State: ") + Name(state));
+    KivoLog::Log("Voice capture Service State: " + ToText(state));
 }
 
 std::string VoiceCaptureService::GetBytes() const {

@@ -17,5 +17,7 @@ TEST(TextTest, CutsTextsToTheirPieces) {
     EXPECT_EQ(Split("", ','), std::vector<std::string>{""});
 }
 
+TEST(TextTest, WritesBytesAsHexadecimalDigits) { EXPECT_EQ(ToHex({"\x00\x7f\xa0", 3}), "007fa0"); }
+
 }  // namespace
 }  // namespace engine

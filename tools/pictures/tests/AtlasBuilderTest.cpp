@@ -3,9 +3,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/data/tests/TemporaryFolder.h"
 #include "tools/pictures/Palette.h"
 #include "tools/pictures/PictureList.h"
-#include "tools/pictures/tests/TemporaryFolder.h"
 
 namespace tools {
 namespace {
@@ -30,13 +30,13 @@ struct Built {
     }
 };
 
-Built Build(const TemporaryFolder& folder, const std::string& lines) {
+Built Build(const engine::TemporaryFolder& folder, const std::string& lines) {
     const auto list = folder.Write("flags.pictures", lines);
     const auto palette = Palette::Load(folder.Write("palette.txt", "# colours\nleaf #10c020  grass\n"));
-    return {BuildAtlas(list, ReadPictureList(list, folder.Path()), palette)};
+    return {BuildAtlas(list, ReadPictureList(list, folder), palette)};
 }
 
-std::string Complaint(const TemporaryFolder& folder, const std::string& lines) {
+std::string Complaint(const engine::TemporaryFolder& folder, const std::string& lines) {
     try {
         Build(folder, lines);
         return "";
@@ -50,7 +50,7 @@ const Pixel green{0x10, 0xc0, 0x20, 255}, red{128, 0, 0, 128}, blue{0, 0, 255, 2
 }  // namespace
 
 TEST(AtlasBuilder, DrawsWhatTheListAsksFor) {
-    const TemporaryFolder folder;
+    const engine::TemporaryFolder folder;
     folder.Write("flag.svg", kFlag);
     const Built built = Build(folder,
                               "plain     flag.svg        4\n"
@@ -76,7 +76,7 @@ TEST(AtlasBuilder, DrawsWhatTheListAsksFor) {
 }
 
 TEST(AtlasBuilder, MirrorsWhatHasAFilter) {
-    const TemporaryFolder folder;
+    const engine::TemporaryFolder folder;
     folder.Write("soft.svg",
                  "<svg xmlns='http://www.w3.org/2000/svg' width='32' height='32'><filter id='f' x='4' y='4' width='9' "
                  "height='9' filterUnits='userSpaceOnUse' color-interpolation-filters='sRGB'><feGaussianBlur "
@@ -88,7 +88,7 @@ TEST(AtlasBuilder, MirrorsWhatHasAFilter) {
 }
 
 TEST(AtlasBuilder, CutsAPictureOutOfPaper) {
-    const TemporaryFolder folder;
+    const engine::TemporaryFolder folder;
     folder.Write("flag.svg", kFlag);
     const Built built = Build(folder, "flag  flag.svg  40  rim=6\n");
     constexpr int margin = 18, middle = margin + 10;
@@ -104,7 +104,7 @@ TEST(AtlasBuilder, CutsAPictureOutOfPaper) {
 }
 
 TEST(AtlasBuilder, RepeatsTheOutermostPixelsAroundAPicture) {
-    const TemporaryFolder folder;
+    const engine::TemporaryFolder folder;
     folder.Write("flag.svg", kFlag);
     const Built built = Build(folder, "a flag.svg 4\nb flag.svg 4 flip\n");
     for (const std::string name : {"a", "b"}) {
@@ -120,7 +120,7 @@ TEST(AtlasBuilder, RepeatsTheOutermostPixelsAroundAPicture) {
 }
 
 TEST(AtlasBuilder, NamesThePlaceOfAMistake) {
-    const TemporaryFolder folder;
+    const engine::TemporaryFolder folder;
     folder.Write("flag.svg", kFlag);
     folder.Write("odd.svg",
                  "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'>\n<rect fill='$lava'/></svg>");

@@ -1,10 +1,9 @@
 #include "accounts/children/ChildPasswordPopup.h"
 
-#include <algorithm>
-
 #include "accounts/family/Questions.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/layout/Line.h"
 #include "engine/show/Label.h"
 #include "engine/widgets/Button.h"
@@ -24,10 +23,6 @@ namespace {
 constexpr char kPasswordTitle[] = "ChildPasswordPopup.Title", kNewPasswordTitle[] = "ChangeChildPasswordPopup.Title";
 constexpr int kTries = 3;
 constexpr int kShortest = 4;  // letters
-
-std::ptrdiff_t CountLetters(const std::string& text) {
-    return std::ranges::count_if(text, [](char byte) { return (byte & 0xc0) != 0x80; });
-}
 
 /// A card on which the child stands, with a field for a password.
 template <class T>

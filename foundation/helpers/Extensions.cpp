@@ -70,12 +70,6 @@ void Visible(engine::Group& group, bool visible) {
     group.interactive = visible;
 }
 
-std::string ReplaceAll(std::string text, const std::string& what, const std::string& with) {
-    for (auto at = text.find(what); at != std::string::npos; at = text.find(what, at + with.size()))
-        text.replace(at, what.size(), with);
-    return text;
-}
-
 std::string ToDatabaseFormat(std::chrono::year_month_day date, bool dashes) {
     const char* separator = dashes ? "-" : "";
     char text[24];

@@ -178,7 +178,7 @@ void ConversationDesk::TalkOver(WebSocket& webSocket, TurnStart start) {
             if (running && !speaking.joinable() && (isSilent || lines.IsComplete() || lines.IsInterrupted()))
                 speaking = std::thread(speak);
         }
-    } catch (const std::exception&) {
+    } catch (const std::exception&) {  // whoever sends anything else has ended the talk
     } catch (const Refusal&) {
     }
     if (running) running->turn->Interrupt();

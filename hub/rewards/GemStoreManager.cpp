@@ -6,6 +6,7 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
 #include "engine/data/Json.h"
+#include "engine/data/Text.h"
 #include "engine/layout/Line.h"
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
@@ -46,8 +47,7 @@ void Book(PlayerDataController& player, const std::shared_ptr<ChildProfile>& chi
 /// A text that may say <type> and <number>.
 void ShowText(Label& label, const std::string& key, const std::string& type, int number = 0) {
     const auto& language = label.GetWorld().System<ui::Language>();
-    std::string text = foundation::Extensions::ReplaceAll(language.TextOf(key), "<type>",
-                                                          language.TextOf("GemStore.ItemType." + type));
+    std::string text = engine::ReplaceAll(language.TextOf(key), "<type>", language.TextOf("GemStore.ItemType." + type));
     label.GetObject().Get<ui::LanguageText>()->SetTextRaw(
         ui::ReplaceNotation(std::move(text), "number", std::to_string(number)));
 }

@@ -14,6 +14,7 @@
 #include "ui/Choices.h"
 #include "ui/Fields.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/Popup.h"
 
 namespace accounts {
@@ -51,7 +52,7 @@ ChildPasswordPopup& MakeQuestion(Object& page, const ChildPasswordPopup::Child& 
                          .text = atSchool ? "Org.ChildPasswordPopup.WrongTries" : "ChildPasswordPopup.WrongTries",
                          .align = TextAlign::Center})
             .GetObject();
-    Object& ways = AddAnswerRow(sheet);
+    Object& ways = ui::AddRow(sheet, "Answers");
     question.closeButton =
         ui::Button(ways, {.name = "NotMe", .text = "ChildPasswordPopup.NotMe", .tone = ui::tone::plain});
     question.sendButton =
@@ -62,7 +63,7 @@ ChildPasswordPopup& MakeQuestion(Object& page, const ChildPasswordPopup::Child& 
 ChildChangePasswordPopup& MakeOffer(Object& page, const ChildPasswordPopup::Child& child) {
     BuildScope building(page.GetWorld());
     auto& offer = MakeCard<ChildChangePasswordPopup>(page, "NewPassword", kNewPasswordTitle, child);
-    Object& ways = AddAnswerRow(*offer.popup->sheet);
+    Object& ways = ui::AddRow(*offer.popup->sheet, "Answers");
     offer.laterButton =
         ui::Button(ways, {.name = "Later", .text = "ChangeChildPasswordPopup.LaterButton", .tone = ui::tone::plain});
     offer.saveButton = ui::Button(

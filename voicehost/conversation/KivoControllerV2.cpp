@@ -27,8 +27,8 @@ using namespace engine;
 using kivo::ConversationResult, kivo::ConversationValues, kivo::KivoLog, kivo::KivoSDK, kivo::MessageType;
 namespace {
 
-constexpr double shortly = 0.005, beforeListening = 0.65;  // seconds
-constexpr float fullVolumeUntil = 10, silentFrom = 30;     // units from the listener
+constexpr double kShortly = 0.005, kBeforeListening = 0.65;  // seconds
+constexpr float kFullVolumeUntil = 10, kSilentFrom = 30;     // units from the listener
 
 kivo::AudioRecordingConsent Consent() {
     constexpr auto& voice = foundation::UserConsent::UseVoiceRecording;
@@ -60,7 +60,8 @@ void KivoControllerV2::OnCreate() {
 void KivoControllerV2::OnUpdate() {
     if (!audioStreamer_ || !listener) return;
     const float distance = Distance(listener->GetTransform().WorldPosition(), GetTransform().WorldPosition());
-    audioStreamer_->Source().SetVolume(std::clamp((silentFrom - distance) / (silentFrom - fullVolumeUntil), 0.f, 1.f));
+    audioStreamer_->Source().SetVolume(
+        std::clamp((kSilentFrom - distance) / (kSilentFrom - kFullVolumeUntil), 0.f, 1.f));
 }
 
 void KivoControllerV2::OnDestroy() {
@@ -267,10 +268,10 @@ Routine<> KivoControllerV2::CheckAudioStreamingEnded() {
     while (!stop.stop_requested() && audioStreamer_->IsStreaming()) co_await NextFrame();
     if (stop.stop_requested()) co_return;
     SetState(State::FINISHED_PLAYING_AUDIO);
-    co_await RealSeconds(shortly);
+    co_await RealSeconds(kShortly);
     if (stop.stop_requested()) co_return;
     if (IsAutoPause) PauseConversation(true);
-    co_await RealSeconds(beforeListening);
+    co_await RealSeconds(kBeforeListening);
     if (stop.stop_requested()) co_return;
     SetState(State::BEFORE_RECORDING_START);
     while (!stop.stop_requested() && !(audioPlayerQueue_.IsEmpty() && !isAwaitingResult_)) co_await NextFrame();
@@ -279,7 +280,7 @@ Routine<> KivoControllerV2::CheckAudioStreamingEnded() {
 
 Routine<> KivoControllerV2::StartRecordingAfterDelay() {
     const std::stop_token stop = conversation_.get_token();
-    co_await RealSeconds(shortly);
+    co_await RealSeconds(kShortly);
     if (stop.stop_requested() || isConversationComplete_) co_return;
     if (isPaused_) {
         SetMicState(MicState::PAUSED);

@@ -81,7 +81,7 @@ void Show(const Activity::Record& activity) {
     using namespace std::chrono;
     const auto start = activity.start.value_or(Activity::Time()), end = activity.end.value_or(start);
     const auto ticks = [](auto duration) { return (long long)(duration_cast<nanoseconds>(duration).count() / 100); };
-    constexpr long long second = 10'000'000;
+    constexpr long long kSecond = 10'000'000;
     const long long length = ticks(end - start);
     const std::time_t seconds = system_clock::to_time_t(floor<std::chrono::seconds>(start));
     std::tm date{};
@@ -89,8 +89,8 @@ void Show(const Activity::Record& activity) {
     char day[32], line[128];
     std::strftime(day, sizeof day, "%Y-%m-%dT%H:%M:%S", &date);
     std::snprintf(line, sizeof line, "Duration: %02lld:%02lld:%02lld.%07lld, StartTime: %s.%07lldZ",
-                  length / second / 3600, length / second / 60 % 60, length / second % 60, length % second, day,
-                  ticks(start.time_since_epoch()) % second);
+                  length / kSecond / 3600, length / kSecond / 60 % 60, length / kSecond % 60, length % kSecond, day,
+                  ticks(start.time_since_epoch()) % kSecond);
     KivoLog::Log("[KivoSDK-Telemetry] Activity: " + activity.name + ", TraceId: " + engine::ToHex(activity.traceId) +
                  ", SpanId: " + engine::ToHex(activity.spanId) + ", " + line);
 }
@@ -105,16 +105,16 @@ void MarkAll(const char* problem) {
 }  // namespace
 
 TelemetryService::TelemetryService(TelemetryOptions options) {
-    for (const auto& [address, name] : environments)
+    for (const auto& [address, name] : kEnvironments)
         if (options.Environment.empty() && options.Host.starts_with(address)) options.Environment = name;
     std::shared_ptr<SpanExporter> exporter;
     if (options.Token.empty() || options.Endpoint.empty())
         KivoLog::Log("[KivoSDK-Telemetry] No credentials are set");
     else
-        exporter = std::make_shared<SpanExporter>(options.Endpoint, options.Token, bundleId);
+        exporter = std::make_shared<SpanExporter>(options.Endpoint, options.Token, kBundleId);
     if (exporter)
         KivoLog::Log("[KivoSDK-Telemetry] Created telemetry service; environment: " + options.Environment +
-                     "; source: " + bundleId);
+                     "; source: " + kBundleId);
     Telemetry fresh{.options = std::move(options), .exporter = std::move(exporter)};
     std::lock_guard lock(mutex);
     std::swap(telemetry, fresh);
@@ -238,7 +238,8 @@ void TelemetryService::SetHealthRTT(float milliseconds) {
 
 std::string TelemetryService::GetTraceparentHeader(const ActivityRef& activity) {
     if (!activity || !IsInitialized()) return "";
-    return "00-" + engine::ToHex(activity->TraceId()) + "-" + engine::ToHex(activity->SpanId()) + "-01";  // every span is recorded
+    return "00-" + engine::ToHex(activity->TraceId()) + "-" + engine::ToHex(activity->SpanId()) +
+           "-01";  // every span is recorded
 }
 
 void TelemetryService::OnApplicationFocus(bool) {

@@ -15,7 +15,7 @@
 namespace kivo {
 namespace {
 
-constexpr const char* authorization = "Authorization";
+constexpr const char* kAuthorization = "Authorization";
 
 bool IsGood(int status) { return status >= 200 && status < 300; }
 
@@ -226,12 +226,12 @@ IHttpService::Reply HttpClientService::PostStreamingRequestStreamedAsyncV2(const
 
 void HttpClientService::SetHeader(const std::string& name, const std::string& value) {
     ReplaceHeader(name, value);
-    const bool isSecret = strcasecmp(name.c_str(), authorization) == 0;
+    const bool isSecret = strcasecmp(name.c_str(), kAuthorization) == 0;
     KivoLog::Log("SetHeader: " + name + " = " + (isSecret ? "(secret)" : value));
 }
 
 void HttpClientService::SetAuthToken(const std::string& bearerToken) {
-    ReplaceHeader(authorization, "Bearer " + bearerToken);
+    ReplaceHeader(kAuthorization, "Bearer " + bearerToken);
 }
 
 void HttpClientService::ReplaceHeader(const std::string& name, const std::string& value) {

@@ -16,7 +16,7 @@
 namespace kivo {
 namespace {
 
-constexpr float healthCheckSeconds = 3;
+constexpr float kHealthCheckSeconds = 3;
 
 }  // namespace
 
@@ -50,7 +50,7 @@ void KivoConversations::OnDestroy() { StopTurns(); }
 
 engine::Routine<> KivoConversations::CheckHealth() {
     try {
-        co_await sdk_->HealthCheckGlobal({}, healthCheckSeconds);
+        co_await sdk_->HealthCheckGlobal({}, kHealthCheckSeconds);
         isServiceAvailable_ = true;
     } catch (const std::exception& error) {
         isServiceAvailable_ = false;

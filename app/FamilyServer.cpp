@@ -14,7 +14,7 @@ extern char** environ;
 namespace app {
 namespace {
 
-constexpr int pauseMilliseconds = 500;  // before the next start
+constexpr int kPauseMilliseconds = 500;  // before the next start
 
 std::filesystem::path Program() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "homeserver" /
@@ -66,7 +66,7 @@ void FamilyServer::KeepRunning() {
         return firstAddress_.set_exception(
             std::make_exception_ptr(std::runtime_error("The family server didn't start: " + command_[0] + ".")));
     pollfd life{.fd = input_};
-    while (poll(&life, 1, pauseMilliseconds) == 0) {
+    while (poll(&life, 1, kPauseMilliseconds) == 0) {
         std::fputs("The family server has ended and is started again.\n", stderr);
         RunOnce();
     }

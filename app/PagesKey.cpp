@@ -2,11 +2,11 @@
 
 #include <sys/random.h>
 
-#include <cstdio>
 #include <cstdlib>
 #include <string>
 
 #include "engine/data/Files.h"
+#include "engine/data/Text.h"
 
 namespace app {
 namespace {
@@ -14,15 +14,9 @@ namespace {
 constexpr char kVariable[] = "QUILLMONT_PAGES_KEY";
 
 std::string NewKey() {
-    unsigned char bytes[16];
+    char bytes[16];
     if (getrandom(bytes, sizeof bytes, 0) != sizeof bytes) return "";
-    std::string key;
-    for (const unsigned char byte : bytes) {
-        char digits[3];
-        std::snprintf(digits, sizeof digits, "%02x", byte);
-        key += digits;
-    }
-    return key;
+    return engine::ToHex({bytes, sizeof bytes});
 }
 
 }  // namespace

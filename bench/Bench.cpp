@@ -81,7 +81,7 @@ void MeasureFrames(const fs::path& data, const std::string& scene, const std::st
         if (own.Count() == kFrames) print();
         began = Clock::now();
     });
-    app.Run();
+    if (app.Run() != 0) throw std::runtime_error(scene + " wasn't played to its end.");
     if (own.Count() > 0) print();
 }
 
@@ -117,8 +117,8 @@ void PrintMemoryOfBareScreen(bool isWindow) {
 
 }  // namespace
 
-/// bench                       all of the following, with the gallery
-/// bench window                the app in a window
+/// bench                       the app in a window, and the gallery
+/// bench window                the first of them
 /// bench day                   a family's day through all of the app, twice, in a window
 /// bench tiles                 ten levels of the tile match
 /// bench glimmer               the robot puzzle
@@ -127,12 +127,15 @@ void PrintMemoryOfBareScreen(bool isWindow) {
 /// bench SCENE SCRIPT [LEVEL]  each frame of a scene, as the script plays it
 int main(int count, char** words) {
     const std::string wish = count > 1 ? words[1] : "";
+    int exitCode = 0;
     if (wish.starts_with("--bare-")) return PrintMemoryOfBareScreen(wish == "--bare-window"), 0;
     const fs::path self = fs::read_symlink("/proc/self/exe");
     const fs::path data = fs::temp_directory_path() / ("quillmont-bench-" + std::to_string(getpid()));
     fs::create_directories(data);
     try {
-        if (wish == "day") {
+        if (count > 2) {
+            MeasureFrames(data, wish, count > 3 ? words[3] : "", Script(words[2]));
+        } else if (wish == "day") {
             bench::MeasureDay(data, [&] { return BareMegabytes(self, "--bare-window"); });
         } else if (wish == "tiles") {
             MeasureFrames(data, "TileMatch", "", bench::PlayTiles, 216, 384);
@@ -143,14 +146,18 @@ int main(int count, char** words) {
         } else if (wish == "hall") {
             MeasureFrames(data, "MainScene", "", bench::WalkThroughHall, 960, 540);
             MeasureMemory(BareMegabytes(self, "--bare-screen"));
-        } else if (count < 3) {
+        } else if (wish == "window" || wish.empty()) {
             bench::MeasureWindow(data);
             MeasureMemory(BareMegabytes(self, "--bare-screen"));
+            if (wish.empty())
+                MeasureFrames(data, "Gallery", "", Script(ThreeTimes(BENCH_FOLDER "/gallery.play", data)));
+        } else {
+            throw std::runtime_error("There is no measurement \"" + wish + "\".");
         }
-        if (count > 2) MeasureFrames(data, words[1], count > 3 ? words[3] : "", Script(words[2]));
-        if (count == 1) MeasureFrames(data, "Gallery", "", Script(ThreeTimes(BENCH_FOLDER "/gallery.play", data)));
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
+        exitCode = 1;
     }
     fs::remove_all(data);
+    return exitCode;
 }

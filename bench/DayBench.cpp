@@ -122,10 +122,11 @@ private:
     Routine<> Begin() {
         try {
             co_await Live();
+            App().Quit();
         } catch (const std::exception& error) {
             std::fprintf(stderr, "%s\n", error.what());
+            App().Quit(1);
         }
-        App().Quit();
     }
 
     Routine<> Live() {
@@ -296,7 +297,7 @@ void MeasureDay(const fs::path& data, const std::function<double()>& bareMegabyt
         family.watch = &watch;
         family.bareMegabytes = empty;
     });
-    app.Run();
+    if (app.Run() != 0) throw std::runtime_error("The day has ended early.");
 }
 
 }  // namespace bench

@@ -18,8 +18,8 @@
 namespace bench {
 namespace {
 
-constexpr int lines = 300;
-constexpr std::chrono::milliseconds longestSpeech(28'000);
+constexpr int kLines = 300;
+constexpr std::chrono::milliseconds kLongestSpeech(28'000);
 
 /// Each line says when it was sent.
 class Clockwork final : public homeserver::Answerer {
@@ -31,7 +31,7 @@ public:
             void Hear(std::string_view) override {}
             void Answer() override {
                 const std::string sound(5000, 'A');  // 0.3 s of it
-                for (int line = 0; line < lines; ++line) {
+                for (int line = 0; line < kLines; ++line) {
                     std::this_thread::sleep_for(std::chrono::milliseconds(10));
                     say_({{"type", "text"},
                           {"audio", sound},
@@ -84,9 +84,9 @@ void MeasureTalk(const std::filesystem::path& data) {
                 most = std::max(most, held());
         });
         if (isOverWebSocket)
-            turns.VoiceOverWebSocket(speak(longestSpeech), {}, {}, {});
+            turns.VoiceOverWebSocket(speak(kLongestSpeech), {}, {}, {});
         else
-            turns.Voice(speak(longestSpeech), {}, {}, {});
+            turns.Voice(speak(kLongestSpeech), {}, {}, {});
         watching = {};
         std::printf("%-28s %.2f MB, with the server's part\n",
                     isOverWebSocket ? "The same over a WebSocket" : "The longest turn over HTTP", most - before);

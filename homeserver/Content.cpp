@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "engine/data/Text.h"
 #include "homeserver/Json.h"
 
 namespace homeserver {
@@ -38,19 +39,13 @@ long long LastChange(const fs::path& folder) {
     return last;
 }
 
-void ReplaceAll(std::string& text, const std::string& from, const std::string& to) {
-    for (auto place = text.find(from); place != std::string::npos; place = text.find(from, place + to.size()))
-        text.replace(place, from.size(), to);
-}
-
 }  // namespace
 
 std::optional<std::string> Content::Settings(const std::string& address) const {
-    auto settings = Read(folder_ / "settings.json");
+    const auto settings = Read(folder_ / "settings.json");
     if (!settings) return {};
-    ReplaceAll(*settings, "{server}", address);
-    ReplaceAll(*settings, "{texts}", std::to_string(LastChange(folder_ / "public/Quillmont/Translations")));
-    return settings;
+    const std::string texts = std::to_string(LastChange(folder_ / "public/Quillmont/Translations"));
+    return engine::ReplaceAll(engine::ReplaceAll(*settings, "{server}", address), "{texts}", texts);
 }
 
 std::optional<std::string> Content::Curriculum(const std::string& id) const {

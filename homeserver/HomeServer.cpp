@@ -23,8 +23,8 @@
 namespace homeserver {
 namespace {
 
-constexpr const char* controlPath = "/control/trouble";
-constexpr const char* speechPath = "/v1/text:synthesize";
+constexpr const char* kControlPath = "/control/trouble";
+constexpr const char* kSpeechPath = "/v1/text:synthesize";
 
 /// A client may put line breaks into a path.
 std::string OneLine(std::string text) {
@@ -107,9 +107,9 @@ private:
     }
 
     Reply Answer(const Request& request) {
-        if (options_.control && request.path == controlPath) return ControlTroubles(request);
+        if (options_.control && request.path == kControlPath) return ControlTroubles(request);
         return AnswerOrFail(request, [&] {
-            if (request.path == speechPath) return ReadAloud(request);
+            if (request.path == kSpeechPath) return ReadAloud(request);
             if (ConversationDesk::IsFor(request.path)) return conversation_->Answer(request);
             Passwords passwords(options_.cheapPasswords);
             for (;; passwords.Work())

@@ -7,8 +7,8 @@
 namespace homeserver {
 namespace {
 
-constexpr int deepest = 16;
-constexpr int mostMembers = 10'000;  // finding one in an ordered object takes longer the more there are
+constexpr int kDeepest = 16;
+constexpr int kMostMembers = 10'000;  // finding one in an ordered object takes longer the more there are
 
 }  // namespace
 
@@ -16,7 +16,7 @@ Json ParseJson(const std::string& text) {
     int members = 0;
     auto bound = [&](int depth, Json::parse_event_t event, const Json&) {
         members += event == Json::parse_event_t::key;
-        if (depth > deepest || members > mostMembers) throw Refusal{413, "Too much at once."};
+        if (depth > kDeepest || members > kMostMembers) throw Refusal{413, "Too much at once."};
         return true;
     };
     try {

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr char help[] = R"(quillmont-page WIDTH HEIGHT MESSAGES HOSTS FOLDER
+constexpr char kHelp[] = R"(quillmont-page WIDTH HEIGHT MESSAGES HOSTS FOLDER
     Shows a page of the web for the app, which has started it.
 quillmont-page --check
     Whether pages can be shown here: 0 when they can.
@@ -36,7 +36,7 @@ bool HasSandbox() {
 int main(int count, char** words) {
     if (count == 2 && words[1] == std::string_view("--check")) return HasDisplay() && HasSandbox() ? 0 : 1;
     if (count != 6) {
-        std::fputs(help, stderr);
+        std::fputs(kHelp, stderr);
         return 2;
     }
     for (const int ours : {wire::kLines, wire::kPicture}) fcntl(ours, F_SETFD, FD_CLOEXEC);  // no page gets either

@@ -10,13 +10,13 @@
 
 namespace {
 
-constexpr int sheetWidth = 1800, gap = 24, caption = 22;
+constexpr int kSheetWidth = 1800, kGap = 24, kCaption = 22;
 
 using Picture = engine::AtlasFile::Picture;
 
 struct Sheet {
     cairo_t* context;
-    int x = gap, y = gap, rowHeight = 0;
+    int x = kGap, y = kGap, rowHeight = 0;
 };
 
 cairo_surface_t* MakeSurface(const engine::Image& page) {
@@ -31,9 +31,9 @@ cairo_surface_t* MakeSurface(const engine::Image& page) {
 }
 
 void DrawTwice(Sheet& sheet, cairo_surface_t* page, const std::string& name, const Picture& picture) {
-    const int width = 2 * picture.width + 3 * gap / 2, height = picture.height + gap;
-    if (sheet.x > gap && sheet.x + width + gap > sheetWidth)
-        sheet = {sheet.context, gap, sheet.y + sheet.rowHeight + gap, 0};
+    const int width = 2 * picture.width + 3 * kGap / 2, height = picture.height + kGap;
+    if (sheet.x > kGap && sheet.x + width + kGap > kSheetWidth)
+        sheet = {sheet.context, kGap, sheet.y + sheet.rowHeight + kGap, 0};
 
     const double half = width / 2.0;
     for (const int side : {0, 1}) {
@@ -42,7 +42,7 @@ void DrawTwice(Sheet& sheet, cairo_surface_t* page, const std::string& name, con
                   : cairo_set_source_rgb(sheet.context, 0.2, 0.18, 0.35);
         cairo_rectangle(sheet.context, left, sheet.y, half, height);
         cairo_fill(sheet.context);
-        const double x = int(left + gap / 2.0), y = sheet.y + gap / 2;
+        const double x = int(left + kGap / 2.0), y = sheet.y + kGap / 2;
         cairo_set_source_surface(sheet.context, page, x - picture.x, y - picture.y);
         cairo_rectangle(sheet.context, x, y, picture.width, picture.height);
         cairo_fill(sheet.context);
@@ -50,8 +50,8 @@ void DrawTwice(Sheet& sheet, cairo_surface_t* page, const std::string& name, con
     cairo_set_source_rgb(sheet.context, 0.1, 0.1, 0.1);
     cairo_move_to(sheet.context, sheet.x, sheet.y + height + 16);
     cairo_show_text(sheet.context, name.c_str());
-    sheet.x += std::max(width, int(name.size()) * 8) + gap;
-    sheet.rowHeight = std::max(sheet.rowHeight, height + caption);
+    sheet.x += std::max(width, int(name.size()) * 8) + kGap;
+    sheet.rowHeight = std::max(sheet.rowHeight, height + kCaption);
 }
 
 /// Returns the height that the sheet takes.
@@ -62,7 +62,7 @@ int DrawSheet(cairo_surface_t* target, cairo_surface_t* page, const engine::Atla
     cairo_set_font_size(sheet.context, 14);
     for (const auto& [name, picture] : atlas.pictures) DrawTwice(sheet, page, name, picture);
     cairo_destroy(sheet.context);
-    return sheet.y + sheet.rowHeight + gap;
+    return sheet.y + sheet.rowHeight + kGap;
 }
 
 }  // namespace
@@ -82,7 +82,7 @@ int main(int count, char** arguments) {
     cairo_surface_t* page = MakeSurface(atlas->page);
     cairo_surface_t* measured = cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1);
     const int height = DrawSheet(measured, page, *atlas);
-    cairo_surface_t* sheet = cairo_image_surface_create(CAIRO_FORMAT_RGB24, sheetWidth, height);
+    cairo_surface_t* sheet = cairo_image_surface_create(CAIRO_FORMAT_RGB24, kSheetWidth, height);
     DrawSheet(sheet, page, *atlas);
     const bool saved = cairo_surface_write_to_png(sheet, arguments[2]) == CAIRO_STATUS_SUCCESS;
     for (cairo_surface_t* surface : {page, measured, sheet}) cairo_surface_destroy(surface);

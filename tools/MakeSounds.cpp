@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr float quality = .4f;
+constexpr float kQuality = .4f;
 
 void RemoveOthers(const std::filesystem::path& folder, const std::set<std::string>& names) {
     engine::Files files;
@@ -34,7 +34,7 @@ int main(int count, char** arguments) try {
     create_directories(folder);
     std::set<std::string> names;
     for (const tools::Recipe& recipe : tools::ReadRecipes(set)) {
-        const auto ogg = engine::EncodeOgg(renderer.Render(recipe, set), tools::sampleRate, quality);
+        const auto ogg = engine::EncodeOgg(renderer.Render(recipe, set), tools::sampleRate, kQuality);
         const std::string name = recipe.name + ".ogg";
         const std::string_view bytes(reinterpret_cast<const char*>(ogg.data()), ogg.size());
         if (!engine::Files().Save(folder / name, bytes)) return 1;

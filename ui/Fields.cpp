@@ -3,10 +3,8 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
-#include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/show/Mask.h"
-#include "engine/show/Stage.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
@@ -47,16 +45,6 @@ private:
 
     Tween sliding_;
 };
-
-std::vector<std::string> SplitLetters(const std::string& text) {
-    std::vector<std::string> letters;
-    for (const char byte : text) {
-        const bool continues = (byte & 0xc0) == 0x80;
-        if (!continues || letters.empty()) letters.emplace_back();
-        letters.back() += byte;
-    }
-    return letters;
-}
 
 /// White with a ring while it takes what is typed.
 class FieldLook final : public Component {
@@ -163,83 +151,6 @@ void ShowFault(engine::TextField& field, const std::string& text) {
     }
     line->SetActive(!text.empty());
     SetText(*line->GetInChildren<Label>(true), text);
-}
-
-void CodeBoxes::OnCreate() {
-    field->onChange.Add(*this, [this](const std::string& text) {
-        Show();
-        if (SplitLetters(text).size() < letters.size()) return;
-        field->EndEdit();
-        onFull.Raise(text);
-    });
-    field->onSelect.Add(*this, &CodeBoxes::Show);
-    field->onEndEdit.Add(*this, [this](const std::string&) { Show(); });
-    Show();
-}
-
-void CodeBoxes::Clear() {
-    field->SetText("");
-    Show();
-}
-
-void CodeBoxes::SetInteractable(bool interactable) {
-    GetObject().Get<Group>()->interactive = interactable;
-    if (!interactable) field->EndEdit();
-}
-
-void CodeBoxes::OnPress(const Touch& touch) {
-    const std::vector<std::string> typed = SplitLetters(field->Text());
-    std::string kept;
-    for (std::size_t i = 0; i < typed.size(); ++i) {
-        const Object& box = *letters[i]->GetObject().Parent();
-        const Vec2 point = GetWorld().System<Stage>().ToScreen(box).Inverse() * touch.position;
-        if (box.GetTransform().Bounds().Contains(point)) break;
-        kept += typed[i];
-    }
-    field->SetText(kept);
-    Show();
-}
-
-void CodeBoxes::Show() {
-    const std::vector<std::string> typed = SplitLetters(field->Text());
-    for (std::size_t i = 0; i < letters.size(); ++i) {
-        const bool next = field->Selected() && i == typed.size();
-        letters[i]->SetText(i < typed.size() ? typed[i] : next ? "|" : "");
-        letters[i]->SetColor(next ? color::grape : color::ink);
-        letters[i]->GetObject().Parent()->Get<Slab>()->SetLook(next ? slab::activeField : slab::field);
-    }
-}
-
-CodeBoxes& Code(Object& parent, int letters) {
-    BuildScope building(parent.GetWorld());
-    Object& object = parent.Add("Code");
-    object.GetTransform().SetDirection(Direction::LeftToRight);
-    object.Add<engine::Picture>().SetAlpha(0);  // what a finger meets
-    Row& row = object.Add<Row>();
-    row.spacing = 26;
-    row.fitWidth = row.fitHeight = true;
-    engine::TextField& field = object.Add<engine::TextField>();
-    field.maxLetters = std::size_t(letters);
-    object.Add<Group>();
-    CodeBoxes& code = object.Add<CodeBoxes>();
-    code.field = field;
-    for (int i = 0; i < letters; ++i) {
-        Object& box = object.Add("Box");
-        box.GetTransform().SetSize({184, 208});
-        Slab& face = box.Add<Slab>();
-        face.touchable = false;
-        Label& letter = box.Add("Letter").Add<Label>();
-        letter.SetStyle({.size = 128,
-                         .weight = 700,
-                         .align = TextAlign::Center,
-                         .height = TextHeight::Middle,
-                         .wrap = false,
-                         .markup = false});
-        letter.SetColor(color::ink);
-        letter.GetTransform().Stretch();
-        code.letters.push_back(letter);
-    }
-    return code;
 }
 
 engine::Toggle& Toggle(Object& parent, const ToggleOptions& options) {

@@ -1,9 +1,9 @@
 #include "ui/Gauges.h"
 
 #include "engine/core/World.h"
-#include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
 #include "ui/Look.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 
 namespace ui {
@@ -72,10 +72,7 @@ void PageDots::SetPage(int page) {
 
 PageDots& Dots(Object& parent, int pages, const Color& color) {
     BuildScope building(parent.GetWorld());
-    Object& object = parent.Add("PageDots");
-    Row& row = object.Add<Row>();
-    row.spacing = 20;
-    row.fitWidth = row.fitHeight = true;
+    Object& object = AddRow(parent, "PageDots", 20);
     for (int i = 0; i < pages; ++i) Picture(object, "ui/dot", {.name = "Dot"}).SetMode(engine::Picture::Mode::Sliced);
     PageDots& dots = object.Add<PageDots>();
     dots.color = color;

@@ -1,16 +1,12 @@
 #include "ui/LanguageText.h"
 
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/show/Label.h"
 
 namespace ui {
-using engine::TextAlign;
+using engine::ReplaceAll, engine::TextAlign;
 namespace {
-
-void ReplaceAll(std::string& text, const std::string& what, const std::string& with) {
-    for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size())
-        text.replace(at, what.size(), with);
-}
 
 TextAlign AlignmentFor(Alignment alignment, TextAlign now, bool rightToLeft) {
     switch (alignment) {
@@ -29,15 +25,12 @@ TextAlign AlignmentFor(Alignment alignment, TextAlign now, bool rightToLeft) {
 }  // namespace
 
 std::string MendMarks(std::string text) {
-    ReplaceAll(text, "<b/>", "</b>");
-    ReplaceAll(text, "\u05f4", "\"");
-    return text;
+    return ReplaceAll(ReplaceAll(std::move(text), "<b/>", "</b>"), "\u05f4", "\"");
 }
 
 std::string ReplaceNotation(std::string text, const std::string& notation, const std::string& replacement) {
-    ReplaceAll(text, "<" + notation + ">", replacement);
-    ReplaceAll(text, ">" + notation + "<", replacement);
-    return text;
+    text = ReplaceAll(std::move(text), "<" + notation + ">", replacement);
+    return ReplaceAll(std::move(text), ">" + notation + "<", replacement);
 }
 
 void LanguageText::OnCreate() {

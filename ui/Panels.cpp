@@ -21,6 +21,14 @@ Column& Card(Object& parent, const std::string& name, float width) {
     return column;
 }
 
+Row& AddRow(Object& parent, const std::string& name, float spacing) {
+    BuildScope building(parent.GetWorld());
+    Row& row = parent.Add(name).Add<Row>();
+    row.spacing = spacing;
+    row.fitWidth = row.fitHeight = true;
+    return row;
+}
+
 Quilly& StandOn(Object& card, float height) {
     BuildScope building(card.GetWorld());
     Quilly& quilly = AddQuilly(card, height);

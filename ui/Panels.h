@@ -12,6 +12,9 @@ class Quilly;
 /// A white sheet on which things stand one below another. It grows with them. On a portrait screen it is 960 wide.
 engine::Column& Card(engine::Object& parent, const std::string& name, float width = 960);
 
+/// An empty row, which is always as large as what stands in it: the answers of a question, a picture and its number.
+engine::Row& AddRow(engine::Object& parent, const std::string& name, float spacing = 32);
+
 /// Quilly on the card's upper edge. She takes no room in it.
 Quilly& StandOn(engine::Object& card, float height = 500);
 

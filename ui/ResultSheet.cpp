@@ -28,9 +28,7 @@ constexpr Mood kWon{Pose::Cheer, "WinSheet", "Game.Won", "GoOn", "Game.GoOn", "u
 constexpr Mood kLost{Pose::Greet, "LoseSheet", "Game.Lost", "OnceMore", "Game.OnceMore", "ui/refresh", tone::main};
 
 void AddEarned(Object& parent, ResultSheet& result, const ResultOptions& options) {
-    Row& row = parent.Add("Earned").Add<Row>();
-    row.fitWidth = row.fitHeight = true;
-    row.spacing = 24;
+    Row& row = AddRow(parent, "Earned", 24);
     if (options.places == 0) {
         Picture(row, options.picture, {.box = {120, 120}});
         result.number = Text(row, {.name = "Number", .size = 110, .font = FontType::Black, .wrap = false});
@@ -65,6 +63,10 @@ ResultSheet& Make(Object& page, const Mood& mood, const ResultOptions& options) 
 }
 
 }  // namespace
+
+void ResultSheet::SetTitle(const std::string& key) {
+    SetText(*popup->sheet->FindBelow("Title", true)->Get<Label>(), key);
+}
 
 void ResultSheet::Open(int howMany) {
     if (number) number->SetText("0");

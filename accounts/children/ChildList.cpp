@@ -9,6 +9,7 @@
 #include "engine/motion/Moves.h"
 #include "engine/show/Group.h"
 #include "engine/widgets/Button.h"
+#include "ui/Panels.h"
 #include "ui/Quilly.h"
 #include "ui/SoundEffects.h"
 
@@ -105,13 +106,10 @@ ChildList& AddChildList(Object& parent) {
     object.GetTransform().Stretch();
     ChildList& list = object.Add<ChildList>();
     list.names = AddNamePages(object, "Names");
-    Object& doors = object.Add("Doors");
+    Row& doors = ui::AddRow(object, "Doors", 28);
     doors.GetTransform().SetAnchor({0.5f, 0.083f}).SetPivot({0.5f, 0});
-    Row& row = doors.Add<Row>();
-    row.spacing = 28;
-    row.across = Align::End;
-    row.fitWidth = row.fitHeight = true;
-    list.doors = doors;
+    doors.across = Align::End;
+    list.doors = doors.GetObject();
     return list;
 }
 

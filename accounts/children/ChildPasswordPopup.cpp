@@ -1,10 +1,9 @@
 #include "accounts/children/ChildPasswordPopup.h"
 
-#include <algorithm>
-
 #include "accounts/family/Questions.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/layout/Line.h"
 #include "engine/show/Label.h"
 #include "engine/widgets/Button.h"
@@ -15,6 +14,7 @@
 #include "ui/Choices.h"
 #include "ui/Fields.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/Popup.h"
 
 namespace accounts {
@@ -24,10 +24,6 @@ namespace {
 constexpr char kPasswordTitle[] = "ChildPasswordPopup.Title", kNewPasswordTitle[] = "ChangeChildPasswordPopup.Title";
 constexpr int kTries = 3;
 constexpr int kShortest = 4;  // letters
-
-std::ptrdiff_t CountLetters(const std::string& text) {
-    return std::ranges::count_if(text, [](char byte) { return (byte & 0xc0) != 0x80; });
-}
 
 /// A card on which the child stands, with a field for a password.
 template <class T>
@@ -56,7 +52,7 @@ ChildPasswordPopup& MakeQuestion(Object& page, const ChildPasswordPopup::Child& 
                          .text = atSchool ? "Org.ChildPasswordPopup.WrongTries" : "ChildPasswordPopup.WrongTries",
                          .align = TextAlign::Center})
             .GetObject();
-    Object& ways = AddAnswerRow(sheet);
+    Object& ways = ui::AddRow(sheet, "Answers");
     question.closeButton =
         ui::Button(ways, {.name = "NotMe", .text = "ChildPasswordPopup.NotMe", .tone = ui::tone::plain});
     question.sendButton =
@@ -67,7 +63,7 @@ ChildPasswordPopup& MakeQuestion(Object& page, const ChildPasswordPopup::Child& 
 ChildChangePasswordPopup& MakeOffer(Object& page, const ChildPasswordPopup::Child& child) {
     BuildScope building(page.GetWorld());
     auto& offer = MakeCard<ChildChangePasswordPopup>(page, "NewPassword", kNewPasswordTitle, child);
-    Object& ways = AddAnswerRow(*offer.popup->sheet);
+    Object& ways = ui::AddRow(*offer.popup->sheet, "Answers");
     offer.laterButton =
         ui::Button(ways, {.name = "Later", .text = "ChangeChildPasswordPopup.LaterButton", .tone = ui::tone::plain});
     offer.saveButton = ui::Button(

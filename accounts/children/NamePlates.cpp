@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/show/Label.h"
 #include "ui/Labels.h"
 
@@ -66,7 +67,7 @@ NamePill AddNamePill(Object& parent, const std::string& objectName, int place) {
 
 std::string FirstLetter(const std::string& text) {
     std::size_t end = 1;
-    while (end < text.size() && (text[end] & 0xc0) == 0x80) ++end;
+    while (end < text.size() && ContinuesLetter(text[end])) ++end;
     return text.substr(0, end);
 }
 

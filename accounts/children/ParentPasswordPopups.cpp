@@ -13,6 +13,7 @@
 #include "ui/Fields.h"
 #include "ui/Gauges.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/Popup.h"
 
 namespace accounts {
@@ -49,7 +50,7 @@ NewChildParentPasswordPopup& AskParentPassword(Object& page) {
         {.name = "Password", .hint = "Login.Password", .icon = "ui/lock", .secret = true, .width = kWidth});
     question.forgotPasswordButton =
         ui::SmallButton(*popup.sheet, {.name = "Forgot", .text = "Login.Forgot", .tone = kWordsOnly});
-    Object& ways = AddAnswerRow(*popup.sheet);
+    Object& ways = ui::AddRow(*popup.sheet, "Answers");
     question.closeButton = ui::Button(ways, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain});
     question.sendButton =
         ui::Button(ways, {.name = "Send", .text = "ChildPasswordPopup.SendButton", .tone = ui::tone::go});
@@ -96,7 +97,7 @@ ParentForgotPasswordPopup& AskForMail(Object& page) {
     question.inputField =
         ui::TextField(*popup.sheet, {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .width = kWidth});
     question.loadingForReset = ui::Waiting(*popup.sheet);
-    Object& ways = AddAnswerRow(*popup.sheet);
+    Object& ways = ui::AddRow(*popup.sheet, "Answers");
     question.exitButton = ui::Button(ways, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain});
     question.sendButton = ui::Button(ways, {.name = "SendMail", .text = "Invite.Go", .tone = ui::tone::go});
     question.approveButton = ui::Button(ways, {.name = "Approve", .icon = "ui/check", .tone = ui::tone::go});

@@ -12,6 +12,7 @@
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/Popup.h"
 
 namespace accounts {
@@ -32,7 +33,7 @@ Object& AddPanel(Object& sheet, const std::string& name, const std::string& text
 
 /// "Stop" beside what leads on.
 Button& AddChoice(Object& panel, ui::Popup& popup, const ui::ButtonOptions& goOn) {
-    Object& row = AddAnswerRow(panel);
+    Object& row = ui::AddRow(panel, "Answers");
     ui::Button(
         row,
         {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] { popup.Close(); }})

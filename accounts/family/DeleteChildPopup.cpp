@@ -8,6 +8,7 @@
 #include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
+#include "ui/Panels.h"
 
 namespace accounts {
 using namespace engine;
@@ -41,7 +42,7 @@ DeleteChildPopup& OpenDeleteChild(Object& page, const std::string& name) {
     question.popup = popup;
     question.password = ui::TextField(
         *popup.sheet, {.name = "Password", .hint = "Login.Password", .icon = "ui/lock", .secret = true, .width = 752});
-    Object& ways = AddAnswerRow(*popup.sheet);
+    Object& ways = ui::AddRow(*popup.sheet, "Answers");
     ui::Button(
         ways,
         {.name = "No", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] { popup.Close(); }})

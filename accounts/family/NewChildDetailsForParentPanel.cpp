@@ -9,6 +9,7 @@
 #include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
+#include "ui/Panels.h"
 #include "ui/Popup.h"
 #include "ui/SelectableElementBase.h"
 
@@ -25,7 +26,7 @@ NewChildDetailsForParentPanel& Make(Object& page) {
     NewChildDetailsForParentPanel& panel = popup.GetObject().Add<NewChildDetailsForParentPanel>();
     panel.popup = popup;
     panel.form = AddChildForm(sheet, kWidth);
-    Object& ways = AddAnswerRow(sheet);
+    Object& ways = ui::AddRow(sheet, "Answers");
     panel.closeButton = ui::Button(ways, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain});
     panel.closeButton->GetObject().Add<ui::BackKey>();
     panel.nextButton =

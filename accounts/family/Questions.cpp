@@ -7,6 +7,7 @@
 #include "foundation/language/Translations.h"
 #include "ui/BackKey.h"
 #include "ui/Buttons.h"
+#include "ui/Panels.h"
 
 namespace accounts {
 using namespace engine;
@@ -15,7 +16,7 @@ namespace {
 ui::Popup& Make(Object& page, const Question& question) {
     BuildScope building(page.GetWorld());
     ui::Popup& popup = MakePassingPopup(page, {.name = question.name, .title = question.title, .text = question.text});
-    Object& row = AddAnswerRow(*popup.sheet);
+    Object& row = ui::AddRow(*popup.sheet, "Answers");
     if (question.onYes)
         ui::Button(
             row,
@@ -39,15 +40,6 @@ ui::Popup& MakePassingPopup(Object& page, const ui::PopupOptions& options) {
     ui::Popup& popup = ui::MakePopup(page, options);
     popup.onClosed.Bind([&popup] { popup.GetObject().Destroy(); });
     return popup;
-}
-
-Object& AddAnswerRow(Object& card) {
-    BuildScope building(card.GetWorld());
-    Object& answers = card.Add("Answers");
-    Row& row = answers.Add<Row>();
-    row.spacing = 32;
-    row.fitWidth = row.fitHeight = true;
-    return answers;
 }
 
 void AddCloseButton(ui::Popup& popup, std::function<void()> onClick) {

@@ -22,8 +22,6 @@ struct Question {
     ui::Tone tone = ui::tone::stop;
     std::function<void()> onYes = {};  // none: there is nothing to ask, only to tell
 };
-/// A row of two buttons or so at the foot of a card.
-engine::Object& AddAnswerRow(engine::Object& card);
 /// In the corner of a popup's card.
 void AddCloseButton(ui::Popup& popup, std::function<void()> onClick);
 /// Opens a popup that asks whether something is really meant. It goes by itself.

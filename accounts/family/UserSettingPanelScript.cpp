@@ -74,10 +74,7 @@ void AddChoices(Object& cards, UserSettingPanelScript& settings) {
         ui::IconButton(AddSetting(card, "Privacy", "ui/lock", "Settings.Privacy"),
                        {.name = "OpenPrivacy", .icon = "ui/next", .tone = ui::tone::plain, .width = 100});
 
-    Object& ways = card.GetObject().Add("Ways");
-    Row& row = ways.Add<Row>();
-    row.spacing = 24;
-    row.fitWidth = row.fitHeight = true;
+    Object& ways = ui::AddRow(card.GetObject(), "Ways", 24);
     settings.logoutButton =
         ui::SmallButton(ways, {.name = "LogOut", .text = "Settings.LogOut", .tone = ui::tone::plain, .width = 290});
     settings.deleteButton = ui::SmallButton(
@@ -135,12 +132,9 @@ UserSettingPanelScript& AddUserSettings(Object& page) {
     Object& ground = AddGround(page);
     UserSettingPanelScript& settings = ground.Add<UserSettingPanelScript>();
     AddHeader(ground, settings);
-    Object& cards = ground.Add("Cards");
+    Row& cards = ui::AddRow(ground, "Cards", 40);
     cards.GetTransform().SetPosition({0, -96});
-    Row& row = cards.Add<Row>();
-    row.spacing = 40;
-    row.across = Align::Start;
-    row.fitWidth = row.fitHeight = true;
+    cards.across = Align::Start;
     AddFamily(cards, settings);
     AddChoices(cards, settings);
     settings.deleteAccountPopup = AddDeleteAccountPopup(page);

@@ -12,6 +12,7 @@
 #include "ui/Choices.h"
 #include "ui/Fields.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/SelectableElementBase.h"
 
@@ -40,13 +41,6 @@ Object& AddStep(Object& sheet, const std::string& name, const std::string& title
                                    .align = TextAlign::Center});
     shell::AddTTSToCorner(step, words);
     return step;
-}
-
-Row& AddRow(Object& step, const std::string& name, float spacing) {
-    Row& row = step.Add(name).Add<Row>();
-    row.spacing = spacing;
-    row.fitWidth = row.fitHeight = true;
-    return row;
 }
 
 Picture& AddSlot(Object& slots) {
@@ -127,7 +121,7 @@ ScoreAndContentStep& AddScoreStep(Object& sheet) {
     BuildScope building(sheet.GetWorld());
     Object& object = AddStep(sheet, "ScoreStep", "ChildFeedback.Score.Title");
     ScoreAndContentStep& step = object.Add<ScoreAndContentStep>();
-    Row& faces = AddRow(object, "Faces", 36);
+    Row& faces = ui::AddRow(object, "Faces", 36);
     const struct {
         const char* face;
         int value;
@@ -164,7 +158,7 @@ FavSubjectsStep& AddFavouritesStep(Object& sheet) {
                                    .text = std::string("ChildFeedback.Favs.Options.") + favourite.option,
                                    .size = cells.cell,
                                    .canDeselectOnPress = true})});
-    Row& foot = AddRow(object, "Foot", 24);
+    Row& foot = ui::AddRow(object, "Foot", 24);
     for (int i = 0; i < kFavourites; ++i) step.favSlots.push_back(AddSlot(foot));
     step.continueButton =
         ui::Button(foot, {.name = "Send", .text = "ChildFeedback.Send", .icon = "ui/check", .tone = ui::tone::go});

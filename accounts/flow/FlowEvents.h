@@ -29,9 +29,6 @@ public:
     /// The handlers have run when it returns.
     static void Invoke(EventKey key, const foundation::EventData& payload = {});
 
-    /// Whether anybody ever listened to this key.
-    static bool CheckEventAvailable(EventKey key) { return events_.contains(key); }
-
     /// As when the app starts: nobody listens.
     static void Reset() { events_.clear(); }
 

@@ -12,7 +12,7 @@
 #include "engine/widgets/TextField.h"
 #include "ui/Buttons.h"
 #include "ui/Choices.h"
-#include "ui/Fields.h"
+#include "ui/CodeBoxes.h"
 #include "ui/Labels.h"
 #include "ui/Popup.h"
 

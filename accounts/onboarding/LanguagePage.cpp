@@ -32,10 +32,7 @@ foundation::LanguageSelectButton& AddLanguage(Object& parent, const std::string&
 
 /// A globe and the name of the language that is spoken now, for whoever can't read the question.
 foundation::LanguageIndicatorUI& AddIndicator(Object& card) {
-    Object& place = card.Add("Now");
-    Row& row = place.Add<Row>();
-    row.spacing = 20;
-    row.fitWidth = row.fitHeight = true;
+    Object& place = ui::AddRow(card, "Now", 20);
     ui::Picture(place, "ui/globe", {.width = 64, .color = ui::color::grape});
     ui::Text(place, {.font = ui::FontType::Black, .color = ui::color::grape, .wrap = false});
     auto& indicator = place.Add<foundation::LanguageIndicatorUI>();

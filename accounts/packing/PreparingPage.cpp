@@ -6,6 +6,7 @@
 #include "ui/Buttons.h"
 #include "ui/Gauges.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 
 namespace accounts {
@@ -55,10 +56,7 @@ FlowPage& MakePreparingPage(Object& parent) {
     Column& column = done.Add<Column>();
     column.spacing = 28;
     packing.doneSection = done;
-    Object& line = done.Add("Line");
-    Row& row = line.Add<Row>();
-    row.fitWidth = row.fitHeight = true;
-    row.spacing = 24;
+    Object& line = ui::AddRow(done, "Line", 24);
     AddSpinner(line, 100);
     ui::Text(line, {.text = "Packing.Done", .font = ui::FontType::Bold, .wrap = false});
     packing.nextButton = AddNext(page, column).GetObject();

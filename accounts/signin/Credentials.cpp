@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/data/Text.h"
 #include "foundation/helpers/Extensions.h"
 
 namespace accounts {
@@ -13,13 +14,8 @@ constexpr int kShortestPassword = 8;
 
 /// An emoji counts as two.
 int CountLetters(const std::string& text) {
-    int count = 0;
-    for (const char byte : text) {
-        const auto bits = static_cast<unsigned char>(byte);
-        if (bits < 0x80 || bits >= 0xc0) ++count;
-        if (bits >= 0xf0) ++count;
-    }
-    return count;
+    const auto beginsEmoji = [](unsigned char byte) { return byte >= 0xf0; };
+    return engine::CountLetters(text) + int(std::ranges::count_if(text, beginsEmoji));
 }
 
 bool IsTooShort(const std::string& password, PasswordRule rule) {

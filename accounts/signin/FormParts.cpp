@@ -15,6 +15,7 @@
 #include "ui/Labels.h"
 #include "ui/Language.h"
 #include "ui/LanguageText.h"
+#include "ui/Panels.h"
 #include "ui/Popup.h"
 
 namespace accounts {
@@ -58,12 +59,9 @@ Object& AddPlace(Object& parent, Vec2 size) {
 }
 
 Object& AddRow(Object& parent, float spacing, float roomBelow) {
-    Object& object = parent.Add("Row");
-    Row& row = object.Add<Row>();
-    row.spacing = spacing;
+    Row& row = ui::AddRow(parent, "Row", spacing);
     row.margins.bottom = roomBelow;
-    row.fitWidth = row.fitHeight = true;
-    return object;
+    return row;
 }
 
 void PressOnReturn(TextField& field, Button& button) {

@@ -14,6 +14,7 @@
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "ui/Buttons.h"
+#include "ui/CodeBoxes.h"
 #include "ui/Fields.h"
 #include "ui/Labels.h"
 #include "ui/Panels.h"

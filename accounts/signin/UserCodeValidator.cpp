@@ -6,10 +6,11 @@
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
 #include "engine/show/Label.h"
+#include "engine/widgets/TextField.h"
 #include "foundation/containers/Pair.h"
 #include "foundation/helpers/ClockText.h"
 #include "ui/Choices.h"
-#include "ui/Fields.h"
+#include "ui/CodeBoxes.h"
 #include "ui/Language.h"
 #include "ui/LanguageText.h"
 

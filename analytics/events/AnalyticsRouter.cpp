@@ -114,7 +114,7 @@ void AnalyticsRouter::FetchUserIdentity(const std::string& id) {
         return Logger::LogWarning(this, "New identity is identical to existing identity.");
     lastIdentity_ = DistinctID();
     AppEventSystem::Invoke(Analytics::UserIDSet, lastIdentity_);
-    Delay(*this, 0.15, [] { AppEventSystem::Invoke(Analytics::AnalyticsVerison, ANALYTICS_VERSION); });
+    Delay(*this, 0.15, [] { AppEventSystem::Invoke(Analytics::AnalyticsVersion, ANALYTICS_VERSION); });
 }
 
 void AnalyticsRouter::OnUserAcquired(const std::string& id) {

@@ -26,15 +26,10 @@ std::optional<Values> Read(const EventData& data) {
     return payload ? std::optional(ToValues(*payload)) : std::nullopt;
 }
 
-const char* NameOf(ProgressData::Subjects subject) {
-    constexpr const char* kNames[] = {"", "Math", "Science", "Coding", "Space", "English", "NULL"};
-    return kNames[int(subject)];
-}
-
 }  // namespace
 
 Values LessonValues(const ProgressData& progress) {
-    return {NameOf(progress.Subject), progress.Course, progress.Lesson};
+    return {ProgressData::SubjectToName(progress.Subject), progress.Course, progress.Lesson};
 }
 
 const std::vector<EventRule>& EventRules() {

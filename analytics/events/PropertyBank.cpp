@@ -1,6 +1,6 @@
 #include "analytics/events/PropertyBank.h"
 
-#include "foundation/helpers/Extensions.h"
+#include "engine/data/Text.h"
 
 namespace analytics {
 
@@ -25,8 +25,7 @@ bool PropertyBank::TryIncrementProperty(const std::string& key, int amount) {
 Dictionary PropertyBank::FetchToDictionary(const std::string& header, const std::vector<std::string>& keys) const {
     Dictionary dictionary;
     for (const std::string& key : keys)
-        if (const Value* value = TryGetPropertyValue(key))
-            dictionary[foundation::Extensions::ReplaceAll(key, header, "")] = *value;
+        if (const Value* value = TryGetPropertyValue(key)) dictionary[engine::ReplaceAll(key, header, "")] = *value;
     return dictionary;
 }
 

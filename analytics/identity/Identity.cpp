@@ -3,8 +3,7 @@
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
-#include <cstdio>
-
+#include "engine/data/Text.h"
 #include "foundation/storage/SaveableString.h"
 
 namespace analytics {
@@ -34,12 +33,9 @@ std::string Identity::GenerateString(const std::string& text) {
     // The first three groups are numbers whose lowest byte comes first.
     constexpr int kOrder[] = {3, 2, 1, 0, 5, 4, 7, 6, 8, 9, 10, 11, 12, 13, 14, 15};
     std::string guid;
-    for (int i = 0; i < 16; ++i) {
-        char digits[3];
-        std::snprintf(digits, sizeof digits, "%02x", bytes[kOrder[i]]);
-        guid += digits;
-        if (i == 3 || i == 5 || i == 7 || i == 9) guid += '-';
-    }
+    for (const int i : kOrder) guid += char(bytes[i]);
+    guid = engine::ToHex(guid);
+    for (const int place : {8, 13, 18, 23}) guid.insert(std::size_t(place), 1, '-');
     return guid;
 }
 

@@ -25,7 +25,7 @@ struct ProductAnalyticsManager::Row {
 
 const std::vector<ProductAnalyticsManager::Row>& ProductAnalyticsManager::Table() {
     static const std::vector<Row> table{
-        {.heard = Analytics::AnalyticsVerison, .registers = "App analytics version"},
+        {.heard = Analytics::AnalyticsVersion, .registers = "App analytics version"},
         {.heard = Analytics::UserTestingStatus, .describes = "Testing user"},
         {.heard = Analytics::FamilyIDSet, .describes = "Family ID"},
         {.heard = Analytics::UserConsentConfirm, .describes = "email", .tellsWho = true},

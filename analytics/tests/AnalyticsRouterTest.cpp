@@ -129,7 +129,7 @@ TEST_F(AnalyticsRouterTest, EachLessonsEndAsksForAReminder) {
 TEST_F(AnalyticsRouterTest, TheNextFamilyHasNothingInCommonWithTheLast) {
     Start();
     const std::string stranger = DistinctID();
-    EXPECT_EQ(heard.Take(), (Lines{"UserIDSet \"" + stranger + '"', R"(AnalyticsVerison "1.0.9")"}));
+    EXPECT_EQ(heard.Take(), (Lines{"UserIDSet \"" + stranger + '"', R"(AnalyticsVersion "1.0.9")"}));
     Start();
     EXPECT_EQ(DistinctID(), stranger) << "the same device";
     heard.Take();
@@ -152,7 +152,7 @@ TEST_F(AnalyticsRouterTest, TheNextFamilyHasNothingInCommonWithTheLast) {
               (Lines{"UserIDSet \"" + id + '"', family, "ChildSelected 1", R"(ChildAgeSet ["6","2019"])", "ExpSet 70",
                      R"(MathProgressUpdate "Did not enter")", R"(ScienceProgressUpdate "Did not enter")",
                      R"(CodingProgressUpdate "Did not enter")", R"(SpaceProgressUpdate "Did not enter")",
-                     R"(EnglishProgressUpdate "Did not enter")", R"(AnalyticsVerison "1.0.9")",
+                     R"(EnglishProgressUpdate "Did not enter")", R"(AnalyticsVersion "1.0.9")",
                      R"(AdventuresProgressUpdate "none")", "SessionStart", "EnterProfile"}));
     EXPECT_EQ(backend::AutologinRouter::LastPlayer, "noa-1");
     EXPECT_EQ(After(Lobby::ChildSelected, noa)[0], family) << "she is known already";

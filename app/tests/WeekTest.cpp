@@ -5,9 +5,9 @@
 #include "backend/progress/PlayerDataController.h"
 #include "engine/core/Clock.h"
 #include "engine/data/Json.h"
+#include "engine/data/Text.h"
 #include "engine/widgets/Toggle.h"
 #include "foundation/consent/GDPRPopupHandler.h"
-#include "foundation/helpers/Extensions.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
@@ -204,7 +204,7 @@ protected:
         text = std::regex_replace(text, age, R"("Age":"<age>")");
         for (std::smatch found; std::regex_search(text, found, id);) {
             const auto number = ids_.try_emplace(found.str(), ids_.size() + 1).first->second;
-            text = foundation::Extensions::ReplaceAll(text, found.str(), "<id " + std::to_string(number) + ">");
+            text = engine::ReplaceAll(text, found.str(), "<id " + std::to_string(number) + ">");
         }
         return text;
     }
@@ -402,7 +402,7 @@ TEST_F(WeekTest, AFamilyThatStaysAwayIsRemindedAndLandsWhereItLeftOff) {
 
     const std::string settings = *engine::Files().Read(content / "settings.json");
     const std::string on = R"("show_notifications": true)", off = R"("show_notifications": false)";
-    engine::Files().Save(content / "settings.json", foundation::Extensions::ReplaceAll(settings, on, off));
+    engine::Files().Save(content / "settings.json", engine::ReplaceAll(settings, on, off));
     engine::Files().Save(options.folder / "1", plan);
     notified = "";
     Start();

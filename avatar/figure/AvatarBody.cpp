@@ -6,10 +6,10 @@
 #include <array>
 #include <charconv>
 
-#include "foundation/helpers/Extensions.h"
+#include "engine/data/Text.h"
 
 namespace avatar {
-using foundation::Extensions::ReplaceAll;
+using engine::ReplaceAll;
 namespace {
 
 const std::array<std::string, 12> kTypeNames{"Body",   "Hair",  "Eyes",    "Nose",       "Mouth", "Top",

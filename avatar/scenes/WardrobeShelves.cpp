@@ -11,6 +11,7 @@
 #include "engine/skeleton/SkeletonData.h"
 #include "engine/widgets/ScrollView.h"
 #include "ui/Corners.h"
+#include "ui/Panels.h"
 
 namespace avatar {
 using namespace engine;
@@ -59,13 +60,7 @@ std::vector<AvatarEditorCategory::Style> StylesOf(const AvatarKit& kit, const Sh
     return styles;
 }
 
-Object& AddLine(Object& parent) {
-    Object& line = parent.Add("Line");
-    Row& row = line.Add<Row>();
-    row.spacing = kGap;
-    row.fitWidth = row.fitHeight = true;
-    return line;
-}
+Object& AddLine(Object& parent) { return ui::AddRow(parent, "Line", kGap); }
 
 void AddDots(Object& parent, AvatarEditorCategory& category) {
     Object& line = AddLine(parent);

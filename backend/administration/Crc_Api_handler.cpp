@@ -5,6 +5,7 @@
 #include "engine/core/World.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
 #include "engine/web/WebClient.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
@@ -63,7 +64,7 @@ void Crc_Api_handler::GetAllCRCtrees() {
 }
 
 void Crc_Api_handler::GetTree(const std::string& language) {
-    SendWithToken(WebRequest::Get(server + foundation::Extensions::ReplaceAll(crc_api_getone, "language", language)),
+    SendWithToken(WebRequest::Get(server + engine::ReplaceAll(crc_api_getone, "language", language)),
                   [this](const std::string& reply) { OnTreeReturned.Raise(reply); });
 }
 

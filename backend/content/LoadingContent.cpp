@@ -7,6 +7,7 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
 #include "engine/data/Folders.h"
+#include "engine/data/Text.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/language/Translations.h"
@@ -15,8 +16,8 @@
 
 namespace backend {
 
-using engine::Sprite;
-using foundation::Logger, foundation::Extensions::ReplaceAll;
+using engine::ReplaceAll, engine::Sprite;
+using foundation::Logger;
 
 namespace {
 

@@ -15,7 +15,7 @@ struct ChildMessage {
     std::string toChild;  // its uuid
     std::string fromParent;
     std::string parentMessage, parentEmoji;
-    bool messageRed = false;
+    bool messageRead = false;
 };
 
 /// A picture that messages may carry.

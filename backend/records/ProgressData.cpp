@@ -13,15 +13,15 @@ constexpr std::pair<const char*, Subjects> kSubjects[] = {{"Math", Subjects::Mat
                                                           {"Space", Subjects::Space},
                                                           {"English", Subjects::English}};
 
-const char* NameOf(Subjects subject) {
+}  // namespace
+
+const char* ProgressData::SubjectToName(Subjects subject) {
     for (const auto& [name, known] : kSubjects)
         if (known == subject) return name;
     return "NULL";
 }
 
-}  // namespace
-
-Subjects ProgressData::NameToSubject(const std::string& name) {
+ProgressData::Subjects ProgressData::NameToSubject(const std::string& name) {
     for (const auto& [known, subject] : kSubjects)
         if (name.find(std::string(known, 3)) != std::string::npos) return subject;
     return Subjects::None;
@@ -33,7 +33,7 @@ std::string ProgressData::GetSendableData() const {
 }
 
 std::string ProgressData::ToString() const {
-    return std::string("Subject: ") + NameOf(Subject) + ", Course: " + Course + ", Lesson: " + Lesson;
+    return std::string("Subject: ") + SubjectToName(Subject) + ", Course: " + Course + ", Lesson: " + Lesson;
 }
 
 }  // namespace backend

@@ -16,6 +16,8 @@ struct ProgressData {
 
     /// Also knows longer names, such as "Mathematics"; the first letter is a capital.
     static Subjects NameToSubject(const std::string& name);
+    /// "Math"; "NULL" for None.
+    static const char* SubjectToName(Subjects subject);
 
     /// "Course: 2, Lesson: 3", or "Did not enter".
     std::string GetSendableData() const;

@@ -16,7 +16,7 @@ std::vector<ChildMessage> JsonDictToMessages(const Json& reply) {
                             .fromParent = TextIn(message, "from_parent"),
                             .parentMessage = TextIn(message, "parent_message"),
                             .parentEmoji = TextIn(message, "parent_emoji"),
-                            .messageRed = FlagIn(message, "message_read")});
+                            .messageRead = FlagIn(message, "message_read")});
     return messages;
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <regex>
 
-#include "foundation/helpers/Extensions.h"
+#include "engine/data/Text.h"
 #include "foundation/language/LocalizationResolver.h"
 
 namespace backend {
@@ -12,7 +12,7 @@ std::string TTSDictionFixer::Fix(const std::string& text) const {
     const auto* language = foundation::LocalizationResolver::Instance();
     std::string fixed = language && language->RightToLeft() ? InvertNumbers(text) : text;
     for (const auto& [written, spoken] : patternFixes)
-        if (!written.empty()) fixed = foundation::Extensions::ReplaceAll(fixed, written, spoken);
+        if (!written.empty()) fixed = engine::ReplaceAll(fixed, written, spoken);
     return fixed;
 }
 

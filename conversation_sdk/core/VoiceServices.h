@@ -17,6 +17,11 @@
 namespace kivo {
 
 enum class VoiceCaptureState { Idle, Recording, Interrupted, RecordingFinished };
+/// For the log.
+inline std::string ToText(VoiceCaptureState state) {
+    constexpr const char* kNames[] = {"Idle", "Recording", "Interrupted", "RecordingFinished"};
+    return kNames[int(state)];
+}
 
 /// What the child says now, for one upload: it comes as pages of one Ogg stream while the child still speaks. Any
 /// thread may ask.

@@ -188,12 +188,12 @@ auto Run(std::stop_token stop, F work) -> Task<std::invoke_result_t<F, Session&,
 
 /// Of this device, the same on each start.
 std::string GeneratedUserId() {
-    constexpr const char* key = "KivoSDKPreferences";
+    constexpr const char* kKey = "KivoSDKPreferences";
     auto& preferences = engine::World::Current().System<engine::Preferences>();
-    std::string id = preferences.GetText(key);
+    std::string id = preferences.GetText(kKey);
     if (!id.empty()) return id;
     id = NewGuid() + "_" + MillisecondsNow();
-    preferences.SetText(key, id);
+    preferences.SetText(kKey, id);
     preferences.Flush();
     return id;
 }
@@ -281,7 +281,7 @@ KivoSDK KivoSDK::Initialize(std::shared_ptr<KivoSDKSettings> sdkSettings, const 
     session->capture->OnVADClosingTime.Add(MeasureWait);
     AddObjects();
     const auto device = foundation::DeviceInfo::OfThisDevice();
-    SetCustomHeaders("X-Log-bundle-id", bundleId);
+    SetCustomHeaders("X-Log-bundle-id", kBundleId);
     SetCustomHeaders("X-Log-version", device.app_version);
     SetCustomHeaders("X-Log-platform", device.device_os);
     (void)Authenticate({});  // its failure is in the log; the first turn tries again
@@ -321,8 +321,8 @@ engine::Routine<> KivoSDK::WaitForInit() {
 }
 
 void KivoSDK::SetAudioRecordingConsent(AudioRecordingConsent consent) {
-    static constexpr const char* names[] = {"None", "ExplicitFalse", "ExplicitTrue"};
-    KivoLog::Log(std::string("[KivoSDK] SetAudioRecordingConsent: ") + names[int(consent)]);
+    static constexpr const char* kNames[] = {"None", "ExplicitFalse", "ExplicitTrue"};
+    KivoLog::Log(std::string("[KivoSDK] SetAudioRecordingConsent: ") + kNames[int(consent)]);
     if (session) session->turns.SetConsent(consent);
 }
 
@@ -528,8 +528,8 @@ std::string KivoSDK::GetBearerToken() { return session ? session->authentication
 std::string KivoSDK::GetHost() { return session ? session->settings->host : ""; }
 
 std::string KivoSDK::GetWebSocketState() {
-    static constexpr const char* names[] = {"Connecting", "Open", "Closing", "Closed"};
-    return session ? names[int(session->transports.webSocket->State())] : "Not initialized";
+    static constexpr const char* kNames[] = {"Connecting", "Open", "Closing", "Closed"};
+    return session ? kNames[int(session->transports.webSocket->State())] : "Not initialized";
 }
 
 }  // namespace kivo

@@ -37,4 +37,37 @@ inline std::vector<std::string> Split(std::string_view text, char separator) {
     }
 }
 
+inline std::string ReplaceAll(std::string text, std::string_view what, std::string_view with) {
+    for (auto at = text.find(what); at != text.npos; at = text.find(what, at + with.size()))
+        text.replace(at, what.size(), with);
+    return text;
+}
+
+/// A letter of UTF-8 has one to four bytes; this is one behind its first.
+inline bool ContinuesLetter(char byte) { return (byte & 0xc0) == 0x80; }
+inline int CountLetters(std::string_view text) {
+    int count = 0;
+    for (const char byte : text) count += ContinuesLetter(byte) ? 0 : 1;
+    return count;
+}
+inline std::vector<std::string> SplitLetters(std::string_view text) {
+    std::vector<std::string> letters;
+    for (const char byte : text) {
+        if (letters.empty() || !ContinuesLetter(byte)) letters.emplace_back();
+        letters.back() += byte;
+    }
+    return letters;
+}
+
+/// Two small hexadecimal digits for each byte.
+inline std::string ToHex(std::string_view bytes) {
+    constexpr char kDigits[] = "0123456789abcdef";
+    std::string hex;
+    for (const char byte : bytes) {
+        hex += kDigits[(byte >> 4) & 15];
+        hex += kDigits[byte & 15];
+    }
+    return hex;
+}
+
 }  // namespace engine

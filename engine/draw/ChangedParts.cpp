@@ -5,14 +5,14 @@
 namespace engine {
 namespace {
 
-constexpr float partCost = 10000;  // pixels that are painted in the time that another part takes by itself
+constexpr float kPartCost = 10000;  // pixels that are painted in the time that another part takes by itself
 
 float Area(const Rect& rect) { return rect.width * rect.height; }
 
 /// Adds a part, joined with those near it.
 void Join(std::vector<Rect>& parts, Rect part) {
     const auto isNear = [&](const Rect& other) {
-        return Area(Around(part, other)) <= Area(part) + Area(other) + partCost;
+        return Area(Around(part, other)) <= Area(part) + Area(other) + kPartCost;
     };
     for (auto other = parts.begin(); (other = std::ranges::find_if(parts, isNear)) != parts.end();) {
         part = Around(part, *other);

@@ -19,7 +19,7 @@ namespace engine {
 namespace {
 
 /// The rule scales the emoji, which are pictures of one size, to the size of the text.
-constexpr const char* settings = R"(<fontconfig>
+constexpr const char* kSettings = R"(<fontconfig>
 <cachedir prefix="xdg">fontconfig</cachedir>
 <match target="font">
   <test name="outline"><bool>false</bool></test>
@@ -42,7 +42,7 @@ const FcChar8* Chars(const char* text) { return reinterpret_cast<const FcChar8*>
 
 PangoFontMap* LoadFontMap(const std::filesystem::path& folder) {
     FcConfig* config = FcConfigCreate();
-    FcConfigParseAndLoadFromMemory(config, Chars(settings), FcTrue);
+    FcConfigParseAndLoadFromMemory(config, Chars(kSettings), FcTrue);
     FcConfigAppFontAddDir(config, Chars(folder.c_str()));
     const FcFontSet* found = FcConfigGetFonts(config, FcSetApplication);
     if (!found || found->nfont == 0) {

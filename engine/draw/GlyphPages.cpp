@@ -5,8 +5,8 @@
 namespace engine {
 namespace {
 
-constexpr unsigned framesInUse = 120;  // two seconds after it was last shown, a glyph may be forgotten
-constexpr float wellUsed = 0.3f;
+constexpr unsigned kFramesInUse = 120;  // two seconds after it was last shown, a glyph may be forgotten
+constexpr float kWellUsed = 0.3f;
 
 }  // namespace
 
@@ -62,7 +62,7 @@ bool GlyphPages::TryPlace(int number, Glyph& glyph, const TextureImage& image) {
 
 int GlyphPages::EmptyPage() {
     for (int page = 0; page < PageCount(); ++page) {
-        if (PartInUse(page) > wellUsed) continue;
+        if (PartInUse(page) > kWellUsed) continue;
         Forget(page);
         return page;
     }
@@ -74,7 +74,7 @@ float GlyphPages::PartInUse(int page) const {
     float area = 0;
     for (const auto& [key, font] : fonts_) {
         for (const auto& [number, glyph] : font.glyphs) {
-            if (glyph.page != page || batch_.Frame() - glyph.lastFrame >= framesInUse) continue;
+            if (glyph.page != page || batch_.Frame() - glyph.lastFrame >= kFramesInUse) continue;
             if (glyph.lastFrame == batch_.Frame()) return 1;  // this frame is still to be drawn from it
             area += glyph.width * glyph.height;
         }

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 /// Room is a little wider than asked for, lest a text wrap in a box that was made to measure, by an error in rounding.
-constexpr float tolerance = 0.05f;
+constexpr float kTolerance = 0.05f;
 
 int ToPango(float units) { return int(std::lround(std::min(units, 1e5f) * PANGO_SCALE)); }
 
@@ -85,7 +85,7 @@ void LineSetter::SetSize(PangoLayout* layout, float size) const {
 
 void LineSetter::SetWidth(PangoLayout* layout, Vec2 box) const {
     const bool bound = (style_.wrap || style_.ellipsis) && std::isfinite(box.x);
-    pango_layout_set_width(layout, bound ? ToPango(box.x + tolerance) : -1);
+    pango_layout_set_width(layout, bound ? ToPango(box.x + kTolerance) : -1);
     pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
     if (!style_.ellipsis) return;
     pango_layout_set_ellipsize(layout, PANGO_ELLIPSIZE_END);
@@ -113,11 +113,11 @@ bool LineSetter::Fits(PangoLayout* layout, float size, Vec2 box) const {
     SetSize(layout, size);
     int width = 0, height = 0;
     pango_layout_get_size(layout, &width, &height);
-    return width <= ToPango(box.x + tolerance) && height <= ToPango(box.y + tolerance);
+    return width <= ToPango(box.x + kTolerance) && height <= ToPango(box.y + kTolerance);
 }
 
 float LineSetter::FittingSize(PangoLayout* layout, Vec2 box) const {
-    pango_layout_set_width(layout, style_.wrap ? ToPango(box.x + tolerance) : -1);
+    pango_layout_set_width(layout, style_.wrap ? ToPango(box.x + kTolerance) : -1);
     pango_layout_set_wrap(layout, PANGO_WRAP_WORD);  // so that a word that is too long makes the text too wide
     if (Fits(layout, style_.size, box)) return style_.size;
     // In whole steps: each new size costs half a millisecond, and so other texts can share it.

@@ -5,23 +5,23 @@
 namespace engine {
 namespace {
 
-constexpr int pageSide = 500;
+constexpr int kPageSide = 500;
 
 /// Of the whole atlas, from 0 to 1.
 float Share(const PackedAtlas::Part& part, const PackedAtlas& atlas) {
     return float(part.width) * float(part.height) / (float(atlas.Width()) * float(atlas.Height()));
 }
-constexpr float largeShare = 0.4f;
+constexpr float kLargeShare = 0.4f;
 
 }  // namespace
 
 LoosePages::Room LoosePages::Find(int width, int height) {
-    if (width > pageSide / 2 || height > pageSide / 2) return {std::make_shared<Texture>(width, height)};
+    if (width > kPageSide / 2 || height > kPageSide / 2) return {std::make_shared<Texture>(width, height)};
     if (auto page = page_.lock())
         if (const auto place = packer_->Add(width, height)) return {std::move(page), place->x, place->y};
-    const auto page = std::make_shared<Texture>(pageSide, pageSide);
+    const auto page = std::make_shared<Texture>(kPageSide, kPageSide);
     page_ = page;
-    const auto place = packer_.emplace(pageSide).Add(width, height);
+    const auto place = packer_.emplace(kPageSide).Add(width, height);
     return {page, place->x, place->y};
 }
 
@@ -38,7 +38,7 @@ std::optional<Sprite> LoosePictures::Get(const std::string& name) {
     if (auto texture = place.texture.lock()) return Sprite(std::move(texture), place.picture);
     if (!packed_) return {};
     const auto entry = packed_->Entries().find(name);
-    if (entry == packed_->Entries().end() || Share(entry->second.part, *packed_) > largeShare) return {};
+    if (entry == packed_->Entries().end() || Share(entry->second.part, *packed_) > kLargeShare) return {};
     try {
         const auto& [picture, part, frame] = entry->second;
         const TextureImage image(PackedAtlas::Unpack(entry->second));

@@ -19,7 +19,7 @@ struct Tag {
     bool isUnderstood = false;
 };
 
-constexpr std::pair<std::string_view, unsigned> namedColors[] = {
+constexpr std::pair<std::string_view, unsigned> kNamedColors[] = {
     {"black", 0x000000}, {"blue", 0x0000ff},   {"brown", 0xa52a2a}, {"cyan", 0x00ffff},    {"gray", 0x808080},
     {"green", 0x008000}, {"grey", 0x808080},   {"lime", 0x00ff00},  {"magenta", 0xff00ff}, {"orange", 0xffa500},
     {"pink", 0xffc0cb},  {"purple", 0x800080}, {"red", 0xff0000},   {"white", 0xffffff},   {"yellow", 0xffff00}};
@@ -39,9 +39,9 @@ std::optional<Color> ParseColor(std::string_view value) {
         if (number && value.size() == 9) return Color::Hex(*number >> 8, float(*number & 255) / 255);
         return {};
     }
-    const auto named = std::find_if(std::begin(namedColors), std::end(namedColors),
+    const auto named = std::find_if(std::begin(kNamedColors), std::end(kNamedColors),
                                     [&](const auto& color) { return color.first == value; });
-    if (named == std::end(namedColors)) return {};
+    if (named == std::end(kNamedColors)) return {};
     return Color::Hex(named->second);
 }
 

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t deepest = 8;
+constexpr std::size_t kDeepest = 8;
 
 /// Takes away one bit of the stencil buffer.
 void Wipe(const Rect& pixels, unsigned bit) {
@@ -22,7 +22,7 @@ void Wipe(const Rect& pixels, unsigned bit) {
 }  // namespace
 
 void MaskStack::Begin() {
-    if (masks_.size() == deepest) LogWarning("More than eight masks are nested: the innermost ones limit nothing.");
+    if (masks_.size() == kDeepest) LogWarning("More than eight masks are nested: the innermost ones limit nothing.");
     masks_.emplace_back();
 }
 
@@ -31,7 +31,7 @@ void MaskStack::Use(bool inside) { masks_.back().state = inside ? State::Inside 
 void MaskStack::End(const Rect& area) {
     const Rect covered = Intersection(WholePixels(masks_.back().covered), area);
     masks_.pop_back();
-    if (masks_.size() < deepest && covered.width > 0 && covered.height > 0) Wipe(covered, 1u << masks_.size());
+    if (masks_.size() < kDeepest && covered.width > 0 && covered.height > 0) Wipe(covered, 1u << masks_.size());
 }
 
 void MaskStack::Cover(const Rect& bounds) {
@@ -45,12 +45,12 @@ void MaskStack::Bind() const {
     if (masks_.empty()) return glDisable(GL_STENCIL_TEST);
     glEnable(GL_STENCIL_TEST);
     if (shape) {
-        glStencilMask(masks_.size() <= deepest ? 1u << (masks_.size() - 1) : 0);
+        glStencilMask(masks_.size() <= kDeepest ? 1u << (masks_.size() - 1) : 0);
         glStencilFunc(GL_ALWAYS, 0xff, 0xff);
         return glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
     }
     unsigned wanted = 0;
-    for (std::size_t i = 0; i < std::min(masks_.size(), deepest); ++i) {
+    for (std::size_t i = 0; i < std::min(masks_.size(), kDeepest); ++i) {
         if (masks_[i].state == State::Inside) wanted |= 1u << i;
     }
     glStencilFunc(GL_EQUAL, GLint(wanted), 0xff);  // the bits of masks that are not in use are 0

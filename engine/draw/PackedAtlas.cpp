@@ -13,10 +13,10 @@ namespace {
 using nlohmann::json;
 using Bytes = std::vector<std::uint8_t>;
 
-constexpr std::size_t lengthBytes = 4;
-constexpr int largestSide = 16384;
-constexpr int surroundings = 4;  // pixels on each side of a picture
-constexpr int compression = 9;   // higher levels take ten times as long for 3 % less
+constexpr std::size_t kLengthBytes = 4;
+constexpr int kLargestSide = 16384;
+constexpr int kSurroundings = 4;  // pixels on each side of a picture
+constexpr int kCompression = 9;   // higher levels take ten times as long for 3 % less
 
 int NumberUpTo(int most, const json& value) {
     if (!value.is_number_unsigned() || value.get<std::uint64_t>() > std::uint64_t(most))
@@ -40,8 +40,8 @@ AtlasFile::Picture ReadPicture(const json& from, int pageWidth, int pageHeight) 
 }
 
 PackedAtlas::Part PartOf(const AtlasFile::Picture& picture, int pageWidth, int pageHeight) {
-    const int x = std::max(0, picture.x - surroundings) / 4 * 4, y = std::max(0, picture.y - surroundings) / 4 * 4;
-    const auto end = [](int from, int page) { return std::min((from + surroundings + 3) / 4 * 4, page); };
+    const int x = std::max(0, picture.x - kSurroundings) / 4 * 4, y = std::max(0, picture.y - kSurroundings) / 4 * 4;
+    const auto end = [](int from, int page) { return std::min((from + kSurroundings + 3) / 4 * 4, page); };
     return {x, y, end(picture.x + picture.width, pageWidth) - x, end(picture.y + picture.height, pageHeight) - y};
 }
 
@@ -59,7 +59,7 @@ Bytes PackPart(const AtlasFile& atlas, const AtlasFile::Picture& picture) {
     for (int y = 0; y < part.height; ++y)
         std::memcpy(image.At(0, y), page.At(part.x, part.y + y), std::size_t(part.width) * 4);
     Bytes frame(ZSTD_compressBound(image.pixels.size()));
-    frame.resize(ZSTD_compress(frame.data(), frame.size(), image.pixels.data(), image.pixels.size(), compression));
+    frame.resize(ZSTD_compress(frame.data(), frame.size(), image.pixels.data(), image.pixels.size(), kCompression));
     return frame;
 }
 
@@ -81,23 +81,23 @@ Bytes PackedAtlas::Pack(const AtlasFile& atlas) {
     const std::string header =
         json{{"width", atlas.page.width}, {"height", atlas.page.height}, {"pictures", std::move(pictures)}}.dump();
     Bytes file;
-    for (std::size_t i = 0; i < lengthBytes; ++i) file.push_back(std::uint8_t(header.size() >> (8 * i)));
+    for (std::size_t i = 0; i < kLengthBytes; ++i) file.push_back(std::uint8_t(header.size() >> (8 * i)));
     file.insert(file.end(), header.begin(), header.end());
     file.insert(file.end(), frames.begin(), frames.end());
     return file;
 }
 
 PackedAtlas::PackedAtlas(std::span<const std::uint8_t> file) {
-    if (file.size() < lengthBytes) throw std::length_error("no atlas is so short");
+    if (file.size() < kLengthBytes) throw std::length_error("no atlas is so short");
     std::size_t length = 0;
-    for (std::size_t i = 0; i < lengthBytes; ++i) length |= std::size_t(file[i]) << (8 * i);
-    auto rest = file.subspan(lengthBytes);
+    for (std::size_t i = 0; i < kLengthBytes; ++i) length |= std::size_t(file[i]) << (8 * i);
+    auto rest = file.subspan(kLengthBytes);
     if (length > rest.size()) throw std::length_error("the header is cut");
     const json header = json::parse(rest.begin(), rest.begin() + std::ptrdiff_t(length));
     rest = rest.subspan(length);
 
-    width_ = NumberUpTo(largestSide, header.at("width"));
-    height_ = NumberUpTo(largestSide, header.at("height"));
+    width_ = NumberUpTo(kLargestSide, header.at("width"));
+    height_ = NumberUpTo(kLargestSide, header.at("height"));
     std::size_t covered = 0;
     for (const auto& [name, from] : header.at("pictures").items()) {
         const auto bytes = from.at("bytes").get<std::size_t>();

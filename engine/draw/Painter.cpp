@@ -49,7 +49,7 @@ private:
     Vec2 origin_, size_;
 };
 
-constexpr Rect wholePicture = {0, 0, 1, 1};
+constexpr Rect kWholePicture = {0, 0, 1, 1};
 
 /// The four lines across one axis of a nine-slice.
 std::array<float, 4> Cuts(float start, float size, float first, float last) {
@@ -137,7 +137,7 @@ void Painter::NoteCost() {
 }
 
 void Painter::Draw(const Sprite& sprite, const Affine& transform, const Rect& where, const Color& tint) {
-    Brush(*batch_, sprite, base_ * transform, Batch::Pack(tint)).Draw(where, wholePicture);
+    Brush(*batch_, sprite, base_ * transform, Batch::Pack(tint)).Draw(where, kWholePicture);
 }
 
 void Painter::DrawSliced(const Sprite& sprite, const Affine& transform, const Rect& where, const Color& tint,
@@ -166,7 +166,7 @@ void Painter::DrawFilled(const Sprite& sprite, const Affine& transform, const Re
     if (way == FillWay::Clockwise || way == FillWay::CounterClockwise) {
         return DrawTurned(brush, where, way == FillWay::Clockwise, amount);
     }
-    brush.Draw(Filled(where, way, amount), Filled(wholePicture, way, amount));
+    brush.Draw(Filled(where, way, amount), Filled(kWholePicture, way, amount));
 }
 
 void Painter::DrawPattern(const Sprite& sprite, const Affine& transform, const Rect& where, const Rect& window,

@@ -16,13 +16,13 @@
 namespace engine {
 namespace {
 
-constexpr unsigned largestSide = 8192;
-constexpr int mostScans = 100;  // of a JPEG that gets sharper step by step; thousands would take minutes
+constexpr unsigned kLargestSide = 8192;
+constexpr int kMostScans = 100;  // of a JPEG that gets sharper step by step; thousands would take minutes
 
 /// Makes room for the pixels, unless they are too many.
 template <class Number>
 bool Prepare(Image& image, Number width, Number height) {
-    if (width <= 0 || height <= 0 || unsigned(width) > largestSide || unsigned(height) > largestSide) return false;
+    if (width <= 0 || height <= 0 || unsigned(width) > kLargestSide || unsigned(height) > kLargestSide) return false;
     image = Image(int(width), int(height));
     return true;
 }
@@ -44,7 +44,7 @@ struct JpegErrors : jpeg_error_mgr {
     void LimitScans(jpeg_decompress_struct& jpeg) {
         jpeg.progress = &progress;
         progress.progress_monitor = [](j_common_ptr from) {
-            if (reinterpret_cast<j_decompress_ptr>(from)->input_scan_number > mostScans) Leave(from);
+            if (reinterpret_cast<j_decompress_ptr>(from)->input_scan_number > kMostScans) Leave(from);
         };
     }
 

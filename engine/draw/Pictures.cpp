@@ -12,8 +12,8 @@
 namespace engine {
 namespace {
 
-constexpr int pixelsAFrame = 1 << 19;  // of a page, which has up to 4 million: its driver takes 20 ms for all
-constexpr int allPixels = std::numeric_limits<int>::max();
+constexpr int kPixelsAFrame = 1 << 19;  // of a page, which has up to 4 million: its driver takes 20 ms for all
+constexpr int kAllPixels = std::numeric_limits<int>::max();
 
 template <class T>
 bool IsReady(const std::future<T>& future) {
@@ -77,7 +77,7 @@ bool Pictures::Preload(const std::string& name) {
     const bool atOnce = preloading_ == std::launch::deferred;
     BeginReading(atlas, name, preloading_);
     if (!atOnce && !atlas.arrival && !IsReady(atlas.loading)) return false;
-    return Advance(atlas, atOnce ? allPixels : pixelsAFrame);
+    return Advance(atlas, atOnce ? kAllPixels : kPixelsAFrame);
 }
 
 void Pictures::Keep(const std::string& name) {
@@ -105,7 +105,7 @@ std::shared_ptr<const Texture> Pictures::Load(Atlas& atlas, const std::string& n
     if (auto texture = atlas.texture.lock()) return texture;
     if (atlas.isMissing) return {};
     BeginReading(atlas, name, std::launch::deferred);
-    Advance(atlas, allPixels);
+    Advance(atlas, kAllPixels);
     return atlas.texture.lock();
 }
 

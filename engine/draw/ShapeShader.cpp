@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-constexpr const char* vertexBody = R"(
+constexpr const char* kVertexBody = R"(
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 texel;
 layout(location = 2) in vec4 color;
@@ -43,7 +43,7 @@ out vec4 result;
 
 /// A software driver draws triangle by triangle, where the index is the same for all pixels, and needs it this way: it
 /// would work through all branches of the other form, which takes four times as long.
-constexpr const char* sampleByIndex = "vec4 Sample() { return texture(textures[chosen], place, -0.5); }\n";
+constexpr const char* kSampleByIndex = "vec4 Sample() { return texture(textures[chosen], place, -0.5); }\n";
 
 /// A graphics card draws several triangles at once, where an index may not differ but branches may.
 std::string SampleByBranches() {
@@ -56,7 +56,7 @@ std::string SampleByBranches() {
     return source + "    }\n    return textureGrad(textures[0], place, dx, dy);\n}\n";
 }
 
-/// Since version 3.2, which has sampleByIndex.
+/// Since version 3.2, which has kSampleByIndex.
 bool HasIndexedTextures() {
     GLint major = 0, minor = 0;
     glGetIntegerv(GL_MAJOR_VERSION, &major);
@@ -70,7 +70,7 @@ std::unique_ptr<Shader> MakeShapeShader(const char* main) {
     const bool software = HasIndexedTextures() && IsSoftwareDriver();
     const std::string version = software ? "#version 320 es\n" : "#version 300 es\n";
     auto shader = std::make_unique<Shader>(
-        version + vertexBody, version + FragmentHead() + (software ? sampleByIndex : SampleByBranches()) + main);
+        version + kVertexBody, version + FragmentHead() + (software ? kSampleByIndex : SampleByBranches()) + main);
     shader->Use();
     std::array<GLint, ShapeRenderer::slots> units;
     std::iota(units.begin(), units.end(), 0);

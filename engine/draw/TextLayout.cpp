@@ -10,8 +10,8 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t mostSizesKept = 8;  // a width that glides would fill the memory
-constexpr float largestGlyphs = 250;      // pixels; larger text is enlarged from these
+constexpr std::size_t kMostSizesKept = 8;  // a width that glides would fill the memory
+constexpr float kLargestGlyphs = 250;      // pixels; larger text is enlarged from these
 
 int ToPango(float units) { return int(std::lround(units * PANGO_SCALE)); }
 float FromPango(int length) { return float(length) / PANGO_SCALE; }
@@ -105,7 +105,7 @@ float TextLayout::RasterScale(const Affine& toScreen, const Affine& base) const 
     const float scale = ScaleOf(toScreen);
     const bool steady = lastScale_ == 0 || std::abs(scale - lastScale_) < scale * 0.001f;
     lastScale_ = scale;
-    const float wanted = std::min(steady ? scale : ScaleOf(base), largestGlyphs / style_.size);
+    const float wanted = std::min(steady ? scale : ScaleOf(base), kLargestGlyphs / style_.size);
     return std::max(1.f, std::round(wanted * 256)) / 256;  // turning must not make a new size by an error in rounding
 }
 
@@ -159,7 +159,7 @@ Vec2 TextLayout::Size() const { return SizeOf(layout_.get()); }
 
 Vec2 TextLayout::SizeWithin(float width) const {
     if (const auto known = sizesWithin_.find(width); known != sizesWithin_.end()) return known->second;
-    if (sizesWithin_.size() == mostSizesKept) sizesWithin_.clear();
+    if (sizesWithin_.size() == kMostSizesKept) sizesWithin_.clear();
     return sizesWithin_[width] = MeasureWithin(width);
 }
 

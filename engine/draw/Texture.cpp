@@ -11,7 +11,7 @@ namespace {
 
 std::uint64_t lastStamp = 0;
 
-constexpr int levelCount = 3;  // as many as a TextureImage has
+constexpr int kLevelCount = 3;  // as many as a TextureImage has
 
 /// A multiple of 4, so that it can be halved twice, and never a power of two: software drivers compile a shader anew
 /// (50 ms) for each mix of textures whose sizes are powers of two and ones whose sizes are not.
@@ -67,7 +67,7 @@ Texture::Texture(int width, int height) : width_(width), height_(height) {
     pixelHeight_ = 1 / float(storedHeight);
     glGenTextures(1, &name_);
     glBindTexture(GL_TEXTURE_2D, name_);
-    glTexStorage2D(GL_TEXTURE_2D, levelCount, GL_RGBA8, storedWidth, storedHeight);
+    glTexStorage2D(GL_TEXTURE_2D, kLevelCount, GL_RGBA8, storedWidth, storedHeight);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);

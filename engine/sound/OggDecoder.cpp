@@ -34,7 +34,7 @@ bool IsWhole(std::span<const std::uint8_t> file) {
 
 MemoryFile& File(void* source) { return *static_cast<MemoryFile*>(source); }
 
-constexpr ov_callbacks fromMemory = {
+constexpr ov_callbacks kFromMemory = {
     .read_func = [](void* to, size_t size, size_t count,
                     void* source) { return size == 0 ? 0 : File(source).Read(to, size * count) / size; },
     .seek_func = [](void* source, ogg_int64_t offset,
@@ -47,7 +47,7 @@ constexpr ov_callbacks fromMemory = {
 
 struct OggDecoder::Stream {
     explicit Stream(std::span<const std::uint8_t> bytes) : file(bytes) {
-        open = ov_open_callbacks(&file, &vorbis, nullptr, 0, fromMemory) == 0;
+        open = ov_open_callbacks(&file, &vorbis, nullptr, 0, kFromMemory) == 0;
     }
     ~Stream() {
         if (open) ov_clear(&vorbis);

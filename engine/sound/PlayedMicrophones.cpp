@@ -11,12 +11,12 @@
 namespace engine {
 namespace {
 
-constexpr int fileRate = 16000;
+constexpr int kFileRate = 16000;
 
 std::vector<float> RecordFile(const std::filesystem::path& file) {
     auto clip = SoundClip::Load(file);
     if (!clip) throw std::runtime_error("There is no sound to hear in " + file.string() + ".");
-    return Record(std::move(clip), fileRate);
+    return Record(std::move(clip), kFileRate);
 }
 
 }  // namespace
@@ -66,7 +66,7 @@ PlayedMicrophones::PlayedMicrophones(World& world, std::vector<float> sound, int
     : world_(world), sound_(std::move(sound)), rate_(rate) {}
 
 PlayedMicrophones::PlayedMicrophones(World& world, const std::filesystem::path& soundFile)
-    : PlayedMicrophones(world, RecordFile(soundFile), fileRate) {}
+    : PlayedMicrophones(world, RecordFile(soundFile), kFileRate) {}
 
 void PlayedMicrophones::AskPermission(OnAnswer onAnswer) {
     if (onAsked) return onAsked(std::move(onAnswer));

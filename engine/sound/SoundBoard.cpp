@@ -15,7 +15,7 @@
 namespace engine {
 namespace {
 
-constexpr double longestFade = 3600;  // seconds
+constexpr double kLongestFade = 3600;  // seconds
 
 float Kept(float decibels) {
     return decibels > SoundBoard::silence ? std::min(decibels, SoundBoard::loudest) : SoundBoard::silence;
@@ -131,7 +131,7 @@ bool SoundBoard::ShowSnapshot(const std::string& name, double seconds) {
         LogUnknown("snapshot", name);
         return false;
     }
-    const auto frames = std::int64_t(std::clamp(seconds, 0., longestFade) * SoundMixer::rate);
+    const auto frames = std::int64_t(std::clamp(seconds, 0., kLongestFade) * SoundMixer::rate);
     std::lock_guard lock(mixer_.mutex_);
     for (auto& [groupName, group] : groups_) {
         const auto gain = found->second.find(&group);

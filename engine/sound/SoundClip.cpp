@@ -9,8 +9,8 @@
 namespace engine {
 namespace {
 
-constexpr std::int64_t longestDecodedWhole = 2 * SoundClip::pieceFrames;  // takes some 2 ms
-constexpr std::int64_t endless = std::int64_t(1) << 30;                   // frames, six hours of them
+constexpr std::int64_t kLongestDecodedWhole = 2 * SoundClip::pieceFrames;  // takes some 2 ms
+constexpr std::int64_t kEndless = std::int64_t(1) << 30;                   // frames, six hours of them
 
 }  // namespace
 
@@ -36,7 +36,7 @@ std::shared_ptr<const SoundClip> SoundClip::Decode(std::vector<std::uint8_t> fil
 
 std::shared_ptr<SoundClip> SoundClip::Open(std::span<const std::uint8_t> file, const std::string& name) {
     const auto decoder = SoundDecoder::Open(file);
-    const bool streamed = decoder && decoder->Frames() > longestDecodedWhole;
+    const bool streamed = decoder && decoder->Frames() > kLongestDecodedWhole;
     std::vector<SoundFrame> frames(decoder ? std::size_t(streamed ? pieceFrames : decoder->Frames()) : 0);
     if (!decoder || !decoder->Read(0, frames)) {
         LogError("Sound " + name + " is cut, broken or neither Ogg Vorbis nor MP3");
@@ -57,7 +57,8 @@ void SoundClip::Rest() const {
 SoundClip::SoundClip(int rate, std::vector<SoundFrame> frames)
     : rate_(rate), frames_(std::int64_t(frames.size())), decoded_(std::move(frames)) {}
 
-SoundClip::SoundClip(std::shared_ptr<SoundFeed> feed) : rate_(feed->Rate()), frames_(endless), feed_(std::move(feed)) {}
+SoundClip::SoundClip(std::shared_ptr<SoundFeed> feed)
+    : rate_(feed->Rate()), frames_(kEndless), feed_(std::move(feed)) {}
 
 SoundClip::~SoundClip() = default;
 

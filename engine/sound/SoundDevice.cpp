@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr int blockFrames = 256;  // 5 ms; a card holds two of them
+constexpr int kBlockFrames = 256;  // 5 ms; a card holds two of them
 
 }  // namespace
 
@@ -32,7 +32,7 @@ void SoundDevice::OpenCard() {
     wanted.freq = SoundMixer::rate;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
-    wanted.samples = blockFrames;
+    wanted.samples = kBlockFrames;
     wanted.callback = Fill;
     wanted.userdata = &mixer_;
     const bool hasCard = SDL_GetNumAudioDevices(0) != 0;  // opening one in vain writes lines of its own to the terminal

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-constexpr std::int64_t edge = 64;  // frames in which it breaks off or begins again, so that no click is heard
+constexpr std::int64_t kEdge = 64;  // frames in which it breaks off or begins again, so that no click is heard
 
 }  // namespace
 
@@ -42,16 +42,16 @@ SoundFrame SoundFeed::FrameAt(std::int64_t place) {
         const std::int64_t next = frame - (silenceEnd_ - silenceBegin_);
         if (next < Count()) {
             played_ = std::max(played_, next + 1);
-            return Stored(next) * std::min(1.f, float(place - silenceEnd_ + 1) / edge);
+            return Stored(next) * std::min(1.f, float(place - silenceEnd_ + 1) / kEdge);
         }
         if (place > silenceEnd_ || silenceEnd_ == silenceBegin_) {
             earlierSilence_ += silenceEnd_ - silenceBegin_;
             silenceBegin_ = place;
         }
-        silenceEnd_ = std::max(place + 1, silenceBegin_ + edge);  // long enough to fade out
+        silenceEnd_ = std::max(place + 1, silenceBegin_ + kEdge);  // long enough to fade out
     }
     const std::int64_t since = place - silenceBegin_;
-    return since < edge ? Stored(silenceBegin_ - earlierSilence_ - 1) * (1 - float(since + 1) / edge) : SoundFrame{};
+    return since < kEdge ? Stored(silenceBegin_ - earlierSilence_ - 1) * (1 - float(since + 1) / kEdge) : SoundFrame{};
 }
 
 SoundFrame SoundFeed::Stored(std::int64_t frame) const {

@@ -15,10 +15,10 @@ namespace {
 
 using std::int64_t;
 
-constexpr int64_t frame = int64_t(1) << 32;          // one frame of a clip, as a place counts it
-constexpr int64_t longestStep = 32;                  // frames of the clip for one of the mixer
-constexpr int64_t around = 3;                        // frames beside a place that shape the curve through it
-constexpr float follow = 1.f / 240, nearly = 1e-3f;  // a changed gain gets there in some 30 ms, without a click
+constexpr int64_t kFrame = int64_t(1) << 32;           // one frame of a clip, as a place counts it
+constexpr int64_t kLongestStep = 32;                   // frames of the clip for one of the mixer
+constexpr int64_t kAround = 3;                         // frames beside a place that shape the curve through it
+constexpr float kFollow = 1.f / 240, kNearly = 1e-3f;  // a changed gain gets there in some 30 ms, without a click
 
 /// The curve through four neighbours, `t` of the way from b to c.
 SoundFrame Between(SoundFrame a, SoundFrame b, SoundFrame c, SoundFrame d, float t) {
@@ -47,13 +47,13 @@ void SoundVoice::Pause() {
 }
 
 void SoundVoice::MoveTo(double seconds) {
-    const double place = seconds * clip_->Rate() * double(frame);
-    place_ = place > 0 ? int64_t(std::min(place, double(Length() - frame))) : 0;
+    const double place = seconds * clip_->Rate() * double(kFrame);
+    place_ = place > 0 ? int64_t(std::min(place, double(Length() - kFrame))) : 0;
     gain_ = 0;
-    if (stream_) stream_->MoveTo(place_ / frame);
+    if (stream_) stream_->MoveTo(place_ / kFrame);
 }
 
-double SoundVoice::Position() const { return double(place_) / double(frame) / clip_->Rate(); }
+double SoundVoice::Position() const { return double(place_) / double(kFrame) / clip_->Rate(); }
 
 void SoundVoice::Render(int64_t now, float loudness, std::span<SoundFrame> out) {
     const auto size = int64_t(out.size());
@@ -76,14 +76,14 @@ void SoundVoice::Mix(float loudness, std::span<SoundFrame> out) {
 
 void SoundVoice::Add(int64_t step, float loudness, std::span<SoundFrame> out) {
     const int64_t last = place_ + step * int64_t(out.size() - 1);
-    const int64_t first = (std::min(place_, last) >> 32) - 1, count = (std::max(place_, last) >> 32) + around - first;
-    std::array<SoundFrame, mostFrames * longestStep + around + 1> frames;
+    const int64_t first = (std::min(place_, last) >> 32) - 1, count = (std::max(place_, last) >> 32) + kAround - first;
+    std::array<SoundFrame, mostFrames * kLongestStep + kAround + 1> frames;
     Read(first, std::span(frames).first(std::size_t(count)));
 
-    int64_t place = place_ - (first + 1) * frame;
+    int64_t place = place_ - (first + 1) * kFrame;
     for (SoundFrame& to : out) {
         const SoundFrame* near = &frames[std::size_t(place >> 32)];
-        const float part = float(place & (frame - 1)) / float(frame);
+        const float part = float(place & (kFrame - 1)) / float(kFrame);
         to += Between(near[0], near[1], near[2], near[3], part) * NextGain(loudness);
         place += step;
     }
@@ -102,7 +102,7 @@ void SoundVoice::Advance(int64_t by) {
 void SoundVoice::Read(int64_t first, std::span<SoundFrame> out) {
     const bool loops = kind_ == Kind::Main && controls_->loop;
     const int64_t length = clip_->Frames();
-    if (stream_) stream_->MoveTo(place_ / frame);
+    if (stream_) stream_->MoveTo(place_ / kFrame);
     while (!out.empty()) {
         const int64_t from = loops ? (first % length + length) % length : first;
         const int64_t untilEdge = from < 0 ? -from : from < length ? length - from : int64_t(out.size());
@@ -122,15 +122,15 @@ void SoundVoice::Read(int64_t first, std::span<SoundFrame> out) {
 
 float SoundVoice::NextGain(float loudness) {
     const float gain = gain_.value_or(loudness), missing = loudness - gain;
-    gain_ = std::abs(missing) < nearly ? loudness : gain + missing * follow;
+    gain_ = std::abs(missing) < kNearly ? loudness : gain + missing * kFollow;
     return *gain_;
 }
 
 int64_t SoundVoice::Step() const {
     const double step = double(controls_->pitch) * clip_->Rate() / SoundMixer::rate;
-    return int64_t(std::clamp(step, -double(longestStep), double(longestStep)) * double(frame));
+    return int64_t(std::clamp(step, -double(kLongestStep), double(kLongestStep)) * double(kFrame));
 }
 
-int64_t SoundVoice::Length() const { return clip_->Frames() * frame; }
+int64_t SoundVoice::Length() const { return clip_->Frames() * kFrame; }
 
 }  // namespace engine

@@ -39,7 +39,6 @@ public:
     void Stop();
     void SkipToEnd();
 
-    bool IsPrepared() const { return film_ != nullptr; }
     bool IsPlaying() const { return isPlaying_; }
 
 private:

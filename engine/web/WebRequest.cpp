@@ -2,7 +2,6 @@
 
 #include <strings.h>
 
-#include "engine/draw/Image.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/web/Address.h"
 
@@ -47,8 +46,6 @@ void WebRequest::SetHeader(std::string_view name, std::string value) {
                   [&](const auto& header) { return strcasecmp(header.first.c_str(), std::string(name).c_str()) == 0; });
     headers.emplace_back(name, std::move(value));
 }
-
-void WebRequest::DecodePicture() { DecodeWith(DecodeImage); }
 
 void WebRequest::DecodeSound() {
     decode = [name = HostAndPath(address)](const std::string& reply) -> std::any {

@@ -33,8 +33,7 @@ struct WebRequest {
     /// a DataError.
     template <class Decoder>
     void DecodeWith(Decoder decoder);
-    void DecodePicture();  ///< for Decoded<Image>()
-    void DecodeSound();    ///< for Decoded<std::shared_ptr<const SoundClip>>()
+    void DecodeSound();  ///< for Decoded<std::shared_ptr<const SoundClip>>()
 
     Method method = Method::Get;
     std::string address;

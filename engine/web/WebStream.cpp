@@ -13,8 +13,8 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t holdAt = 1 << 16;              // bytes that a reader who is late finds at most
-constexpr std::chrono::milliseconds lastWords(500);  // to finish the body of a request that is no longer wanted
+constexpr std::size_t kHoldAt = 1 << 16;              // bytes that a reader who is late finds at most
+constexpr std::chrono::milliseconds kLastWords(500);  // to finish the body of a request that is no longer wanted
 
 }  // namespace
 
@@ -51,7 +51,7 @@ std::unique_ptr<WebStream> WebStreams::Send(WebRequest request, MakeBody makeBod
     auto exchange = std::make_shared<Exchange>(std::move(request));
     exchange->isMade = makeBody != nullptr;
     exchange->makeBody = std::move(makeBody);
-    exchange->holdAt = holdAt;
+    exchange->holdAt = kHoldAt;
     std::shared_ptr<void> connections(idle_->Take(), [idle = idle_](void* multi) { idle->GiveBack(multi); });
     return std::unique_ptr<WebStream>(new WebStream(std::move(connections), std::move(exchange)));
 }
@@ -91,7 +91,7 @@ void WebStream::WorkUntil(const std::function<bool()>& ready, const Patience& pa
         if (!transfer_ || ready()) return;
         if (patience.stop.stop_requested()) {
             if (!exchange_->makeBody) return BreakOff("No longer wanted");
-            if (!std::exchange(isStopping, true)) until = std::min(until, Patience::Clock::now() + lastWords);
+            if (!std::exchange(isStopping, true)) until = std::min(until, Patience::Clock::now() + kLastWords);
         }
         const auto left = std::chrono::ceil<std::chrono::milliseconds>(until - Patience::Clock::now()).count();
         if (left <= 0) return BreakOff("Timeout was reached");

@@ -1,6 +1,7 @@
 #include "engine/widgets/TextField.h"
 
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/TextLayout.h"
@@ -15,8 +16,6 @@ constexpr float kCaretWidth = 5;
 constexpr double kBlinkSeconds = 0.5;
 const std::string kDot = "•";
 
-bool ContinuesLetter(char byte) { return (byte & 0xc0) == 0x80; }
-
 std::size_t After(const std::string& text, std::size_t index) {
     if (index < text.size()) ++index;
     while (index < text.size() && ContinuesLetter(text[index])) ++index;
@@ -27,11 +26,6 @@ std::size_t Before(const std::string& text, std::size_t index) {
     if (index > 0) --index;
     while (index > 0 && ContinuesLetter(text[index])) --index;
     return index;
-}
-
-std::size_t CountLetters(const std::string& text, std::size_t end) {
-    return std::size_t(std::count_if(text.begin(), text.begin() + std::ptrdiff_t(end),
-                                     [](char byte) { return !ContinuesLetter(byte); }));
 }
 
 }  // namespace
@@ -141,7 +135,7 @@ void TextField::MoveCaret(std::size_t to, bool selecting) {
 void TextField::Replace(std::size_t begin, std::size_t end, const std::string& by) {
     std::string changed = text_;
     changed.replace(begin, end - begin, by);
-    if (changed == text_ || CountLetters(changed, changed.size()) > maxLetters) return;
+    if (changed == text_ || std::size_t(CountLetters(changed)) > maxLetters) return;
     text_ = changed;
     caret_ = anchor_ = begin + by.size();
     Show();
@@ -159,7 +153,7 @@ std::size_t TextField::IndexUnder(const Touch& touch) const {
 }
 
 std::size_t TextField::ShownIndex(std::size_t index) const {
-    return secret_ ? CountLetters(text_, index) * kDot.size() : index;
+    return secret_ ? std::size_t(CountLetters(text_.substr(0, index))) * kDot.size() : index;
 }
 
 void TextField::Show() {
@@ -168,7 +162,7 @@ void TextField::Show() {
     std::string shown = text_;
     if (secret_) {
         shown.clear();
-        for (std::size_t i = CountLetters(text_, text_.size()); i > 0; --i) shown += kDot;
+        for (int i = CountLetters(text_); i > 0; --i) shown += kDot;
     }
     label->SetText(std::move(shown));
     KeepCaretInView();

@@ -56,7 +56,7 @@
     EVENT(AdventuresProgressUpdate, 462) EVENT(PlayPressed, 463) EVENT(DoorEnter, 464) EVENT(DoorExit, 465) \
     EVENT(PlaygroundEnter, 466) EVENT(PlaygroundExit, 467) EVENT(TalecraftEnter, 468) EVENT(TalecraftComplete, 469) \
     EVENT(TalecraftExit, 470) EVENT(NotificationEntered, 471) EVENT(SettingsAcquired, 473) \
-    EVENT(UserRegistrationFinish, 474) EVENT(FamilyIDSet, 475) EVENT(ChildAdded, 476) EVENT(AnalyticsVerison, 477) \
+    EVENT(UserRegistrationFinish, 474) EVENT(FamilyIDSet, 475) EVENT(ChildAdded, 476) EVENT(AnalyticsVersion, 477) \
     EVENT(PrivacyPolicyOpen, 478) EVENT(LanguageSelect, 479) EVENT(UserConsentResultGet, 480) \
     EVENT(UserConsentPopupReached, 481) EVENT(UserATTConsentResultGet, 482) EVENT(UserConsentConfirm, 483) \
     EVENT(ProfileSwitch, 484) EVENT(BackToProfile, 485) EVENT(ChildAgeSet, 486) EVENT(FlowSelect, 487) \
@@ -64,7 +64,7 @@
 
 #define QUILLMONT_NOTIFICATIONS_EVENTS(EVENT) \
     EVENT(Error, 600) EVENT(NotificationEnter, 601) EVENT(ScheduleTestNotification, 602) \
-    EVENT(CanceltTestNotification, 603) EVENT(ScheduleNotification, 604) EVENT(CancelNotification, 605) \
+    EVENT(CancelTestNotification, 603) EVENT(ScheduleNotification, 604) EVENT(CancelNotification, 605) \
     EVENT(ChallengeComplete, 607) EVENT(SevenDaysNoPlay, 608) EVENT(SubjectPro, 609) EVENT(TryAdventures, 610)
 // clang-format on
 

@@ -6,6 +6,7 @@
 #include <regex>
 
 #include "engine/core/Component.h"
+#include "engine/data/Text.h"
 #include "engine/show/Group.h"
 
 namespace foundation::Extensions {
@@ -69,12 +70,6 @@ void Visible(engine::Group& group, bool visible) {
     group.interactive = visible;
 }
 
-std::string ReplaceAll(std::string text, const std::string& what, const std::string& with) {
-    for (auto at = text.find(what); at != std::string::npos; at = text.find(what, at + with.size()))
-        text.replace(at, what.size(), with);
-    return text;
-}
-
 std::string ToDatabaseFormat(std::chrono::year_month_day date, bool dashes) {
     const char* separator = dashes ? "-" : "";
     char text[24];
@@ -86,9 +81,7 @@ std::string GenerateHMACSHA256(const std::string& message, const std::string& ke
     unsigned char code[EVP_MAX_MD_SIZE];
     HMAC(EVP_sha256(), key.data(), int(key.size()), reinterpret_cast<const unsigned char*>(message.data()),
          message.size(), code, nullptr);
-    char digits[17];
-    for (int i = 0; i < 8; ++i) std::snprintf(digits + 2 * i, 3, "%02x", code[i]);
-    return digits;
+    return engine::ToHex({reinterpret_cast<const char*>(code), 8});
 }
 
 bool IsEmailAddress(const std::string& text) {

@@ -93,7 +93,6 @@ void Visible(engine::Group& group, bool visible);
 
 // Texts and formats.
 
-std::string ReplaceAll(std::string text, const std::string& what, const std::string& with);
 /// 2024-03-07, or 20240307 without dashes.
 std::string ToDatabaseFormat(std::chrono::year_month_day date, bool dashes);
 /// The first 8 bytes of the HMAC-SHA256, as 16 lower-case hexadecimal digits.

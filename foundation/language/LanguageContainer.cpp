@@ -3,7 +3,7 @@
 #include <optional>
 #include <stdexcept>
 
-#include "foundation/helpers/Extensions.h"
+#include "engine/data/Text.h"
 
 namespace foundation {
 namespace {
@@ -28,7 +28,7 @@ public:
 private:
     void EndCell(int nextColumn) {
         if (column_ == 0) key_ = cell_;
-        if (column_ == 2) text_ = Extensions::ReplaceAll(Extensions::ReplaceAll(cell_, "&coma;", ","), "&quote;", "\"");
+        if (column_ == 2) text_ = engine::ReplaceAll(engine::ReplaceAll(cell_, "&coma;", ","), "&quote;", "\"");
         cell_.clear();
         column_ = nextColumn;
     }
@@ -83,7 +83,7 @@ std::string CodeInHeader(const std::string& table) {
 }  // namespace
 
 LanguageContainer LanguageContainer::FromTable(const std::string& table) {
-    const std::string text = Extensions::ReplaceAll(table, "\r", "");
+    const std::string text = engine::ReplaceAll(table, "\r", "");
     LanguageContainer language{.LanguageCode = CodeInHeader(text)};
     TableReader reader(language);
     for (char letter : text) reader.Read(letter);

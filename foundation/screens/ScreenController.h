@@ -21,7 +21,6 @@ public:
     engine::Ref<UIScreen> currentScreen;
 
     const std::type_info& CurrentScreenType() const { return TypeOf(*currentScreen); }
-    DisplayOptions GetDisplayOptions() const { return currentDisplayOptions_; }
     void SetDisplayOptions(DisplayOptions options);
     void SetDisplayFlag(DisplayOptions flag, bool on);
     void ToggleHost(bool on) { SetDisplayFlag(HOST, on); }

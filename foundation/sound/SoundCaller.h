@@ -123,7 +123,6 @@ private:
     void FadeFromHere(SoundFade::Way way);
     /// By the source's place in its clip, or by another one.
     engine::RoutineId StartFade(SoundFade fade, std::function<double()> place = {});
-    void StepPitch(float by);
     bool HasSingleGroup() const;
 
     engine::Ref<SoundManager> soundMng_;

@@ -83,7 +83,8 @@ double SoundManager::DeviceTime() {
     // The device takes sound in blocks; in between its time stands still.
     const double device = GetWorld().System<engine::SoundMixer>().DeviceTime();
     deviceTime_ = device != lastDeviceTime_ ? device : deviceTime_ + GetWorld().clock.realDelta;
-    return lastDeviceTime_ = device, deviceTime_;
+    lastDeviceTime_ = device;
+    return deviceTime_;
 }
 
 }  // namespace foundation

@@ -8,6 +8,7 @@ namespace {
 enum class Record : std::uint8_t {
     Header = 0,
     ClassWithId = 1,  // with the members of a class that has come before
+    UntypedClass = 3,
     SystemClass = 4,
     Class = 5,
     String = 6,
@@ -23,7 +24,6 @@ enum class Record : std::uint8_t {
 
 constexpr std::int32_t kMostMembers = 64, kMostObjects = 100'000;
 constexpr int kDeepest = 16;
-constexpr std::int32_t kLibrary = 2'000'000'000;
 
 [[noreturn]] void Fail(const char* why) { throw std::runtime_error(why); }
 
@@ -112,13 +112,14 @@ Id Reader::ReadRecord(int depth) {
             return {Number<std::int32_t>()};
         case Record::String: {
             const Id id{Number<std::int32_t>()};
-            things_[id.id].text = Text();
-            return id;
+            return Keep(id, {.text = Text()});
         }
         case Record::Class:
-            return ReadClass(true, depth);
+            return ReadClass({}, depth);
         case Record::SystemClass:
-            return ReadClass(false, depth);
+            return ReadClass({.hasLibrary = false}, depth);
+        case Record::UntypedClass:
+            return ReadClass({.hasTypes = false}, depth);
         case Record::ClassWithId: {
             const Id id{Number<std::int32_t>()};
             const auto shape = shapes_.find(Number<std::int32_t>());
@@ -136,14 +137,16 @@ Id Reader::ReadRecord(int depth) {
     }
 }
 
-Id Reader::ReadClass(bool hasLibrary, int depth) {
+Id Reader::ReadClass(ClassParts parts, int depth) {
     const Id id{Number<std::int32_t>()};
     Shape shape{.name = Text()};
     shape.members.resize(std::size_t(Count(kMostMembers)));
     for (Member& member : shape.members) member.name = Text();
-    for (Member& member : shape.members) member.type = Number<Type>();
-    for (Member& member : shape.members) ReadType(member);
-    if (hasLibrary) Number<std::int32_t>();
+    if (parts.hasTypes) {
+        for (Member& member : shape.members) member.type = Number<Type>();
+        for (Member& member : shape.members) ReadType(member);
+    }
+    if (parts.hasLibrary) Number<std::int32_t>();
     return ReadValues(id, shapes_[id.id] = std::move(shape), depth);
 }
 
@@ -154,8 +157,7 @@ Id Reader::ReadValues(Id id, const Shape& shape, int depth) {
             thing.values[member.name] = ReadPrimitive(member.primitive);
         else
             thing.values[member.name] = ReadRecord(depth + 1);
-    things_[id.id] = std::move(thing);
-    return id;
+    return Keep(id, std::move(thing));
 }
 
 Id Reader::ReadArray(int depth) {
@@ -181,18 +183,22 @@ Id Reader::ReadList(Id id, std::int32_t count, int depth) {
         if (nulls == 0 || nulls > count - std::int32_t(list.size())) Fail("a count is out of bounds");
         list.resize(list.size() + std::size_t(nulls));
     }
-    things_[id.id].list = std::move(list);
+    return Keep(id, {.list = std::move(list)});
+}
+
+Id Reader::Keep(Id id, Thing thing) {
+    if (!things_.emplace(id.id, std::move(thing)).second) Fail("two objects with one id");
     return id;
 }
 
 // Writing.
 
-Writer::Writer(std::int32_t root) {
+Writer::Writer(std::int32_t root, Library library) : library_(library) {
     Number(Record::Header);
     for (const std::int32_t number : {root, -1, 1, 0}) Number(number);
     Number(Record::Library);
-    Number(kLibrary);
-    Text("Quillmont");
+    Number(library_.id);
+    Text(library_.name);
 }
 
 void Writer::Text(std::string_view text) {
@@ -211,7 +217,7 @@ void Writer::Class(std::int32_t id, std::string_view name, std::initializer_list
     for (const Member& member : members) Number(member.type);
     for (const Member& member : members)
         if (member.type == Type::Primitive) Number(member.primitive);
-    Number(kLibrary);
+    Number(library_.id);
 }
 
 void Writer::Array(std::int32_t id, std::string_view className, std::int32_t count) {
@@ -222,7 +228,7 @@ void Writer::Array(std::int32_t id, std::string_view className, std::int32_t cou
     Number(count);
     Number(Type::Class);
     Text(className);
-    Number(kLibrary);
+    Number(library_.id);
 }
 
 void Writer::String(std::int32_t id, std::string_view text) {

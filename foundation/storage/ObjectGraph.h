@@ -24,6 +24,12 @@ enum class Type : std::uint8_t {
 };
 enum class Primitive : std::uint8_t { Boolean = 1, Int32 = 8, Single = 11, DateTime = 13 };
 
+/// Where the classes of a file come from. Readers need not care.
+struct Library {
+    std::int32_t id;
+    std::string_view name;
+};
+
 /// An object of the graph that a value stands for; 0 is none.
 struct Id {
     std::int32_t id = 0;
@@ -34,11 +40,11 @@ struct Thing {
     std::string text;
     std::vector<Id> list;
     std::string className;
-    std::map<std::string, std::variant<Id, std::int64_t, float>> values;
+    std::map<std::string, std::variant<Id, std::int64_t, float>, std::less<>> values;
 
     /// Id, std::int64_t for whole numbers, flags and dates, or float.
     template <class T>
-    T Get(const char* name) const {
+    T Get(std::string_view name) const {
         const auto found = values.find(name);
         const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
         if (!value) throw std::runtime_error("something is missing");
@@ -53,6 +59,7 @@ public:
     explicit Reader(std::string_view bytes);
 
     const Thing& Root() const { return Find({root_}); }
+    const Thing& Root(std::string_view className) const { return Find({root_}, className); }
     const Thing& Find(Id id) const;
     /// One that has to be of this class.
     const Thing& Find(Id id, std::string_view className) const;
@@ -67,6 +74,9 @@ private:
         std::string name;
         std::vector<Member> members;
     };
+    struct ClassParts {
+        bool hasTypes = true, hasLibrary = true;
+    };
 
     template <class T>
     T Number();
@@ -76,10 +86,11 @@ private:
     std::variant<Id, std::int64_t, float> ReadPrimitive(Primitive primitive);
     /// The object that it is or stands for.
     Id ReadRecord(int depth);
-    Id ReadClass(bool hasLibrary, int depth);
+    Id ReadClass(ClassParts parts, int depth);
     Id ReadValues(Id id, const Shape& shape, int depth);
     Id ReadArray(int depth);
     Id ReadList(Id id, std::int32_t count, int depth);
+    Id Keep(Id id, Thing thing);
 
     std::string_view bytes_;
     std::int32_t root_ = 0;
@@ -90,11 +101,11 @@ private:
 /// Writes a graph object by object; the values of a class follow it in the order of its members.
 class Writer final {
 public:
-    /// The object of this id is what the file is about.
-    explicit Writer(std::int32_t root);
+    /// The object of this id is what the file is about. No object may have the library's.
+    explicit Writer(std::int32_t root, Library library = {2'000'000'000, "Quillmont"});
 
     struct Member {
-        const char* name;
+        std::string_view name;
         Type type;
         Primitive primitive = {};
     };
@@ -114,6 +125,7 @@ public:
 private:
     void Text(std::string_view text);
 
+    const Library library_;
     std::string bytes_;
 };
 

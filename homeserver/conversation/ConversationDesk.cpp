@@ -11,8 +11,8 @@
 namespace homeserver {
 namespace {
 
-constexpr std::string_view home = "/conversation/", components = "components/", talks = "/conversations/";
-constexpr int pauseMilliseconds = 1500;  // without a word from the app, after which the child has finished
+constexpr std::string_view kHome = "/conversation/", kComponents = "components/", kTalks = "/conversations/";
+constexpr int kPauseMilliseconds = 1500;  // without a word from the app, after which the child has finished
 
 /// What stands between the two; nothing when one of them is missing.
 std::optional<std::string> Between(std::string_view path, std::string_view begin, std::string_view end) {
@@ -20,7 +20,7 @@ std::optional<std::string> Between(std::string_view path, std::string_view begin
     return std::string(path.substr(begin.size(), path.size() - begin.size() - end.size()));
 }
 
-std::string_view Inside(const Request& request) { return std::string_view(request.path).substr(home.size()); }
+std::string_view Inside(const Request& request) { return std::string_view(request.path).substr(kHome.size()); }
 
 /// "he" for "he", "he-IL,en;q=0.5" and "IL_iw", which is its old name.
 std::string ShortLanguage(const std::string& language) {
@@ -97,28 +97,29 @@ Reply ConversationDesk::Answer(const Request& request) {
     if (path == "auth/client") return LogIn(request);
     if (path == "health" || path == "health_global") return Reply::Done();
     CheckToken(request);
-    if (const auto component = Between(path, components, "/interact")) return AnswerText(request, *component);
-    const auto id = path.find(talks);
+    if (const auto component = Between(path, kComponents, "/interact")) return AnswerText(request, *component);
+    const auto id = path.find(kTalks);
     if (id == path.npos) throw Refusal{404, "There is no such request."};
-    if (const auto conversation = Between(path.substr(id), talks, "/interrupt")) {
+    if (const auto conversation = Between(path.substr(id), kTalks, "/interrupt")) {
         conversations_.Interrupt(*conversation);
         return Reply::Done();
     }
-    const auto conversation = Between(path.substr(id), talks, "/values");
+    const auto conversation = Between(path.substr(id), kTalks, "/values");
     if (!conversation) throw Refusal{404, "There is no such request."};
     if (request.method == "POST") conversations_.SetValues(*conversation, ParseJson(request.body).at("values"));
     return Reply::Of({{"values", conversations_.Values(*conversation)}});
 }
 
 std::unique_ptr<LongRequest> ConversationDesk::BeginSpokenTurn(const Request& request) {
-    const auto component = IsFor(request.path) ? Between(Inside(request), components, "/interact-lines") : std::nullopt;
+    const auto component =
+        IsFor(request.path) ? Between(Inside(request), kComponents, "/interact-lines") : std::nullopt;
     if (!component || request.method != "POST") return nullptr;
     CheckToken(request);
     return std::make_unique<SpokenTurn>(conversations_, Start(request, *component));
 }
 
 Answers::Talk ConversationDesk::Talk(const Request& request) {
-    const auto component = IsFor(request.path) ? Between(Inside(request), components, "/interact-ws") : std::nullopt;
+    const auto component = IsFor(request.path) ? Between(Inside(request), kComponents, "/interact-ws") : std::nullopt;
     if (!component) throw Refusal{404, "There is no such request."};
     CheckToken(request);
     return [this, start = Start(request, *component)](WebSocket& webSocket) { TalkOver(webSocket, start); };
@@ -163,7 +164,7 @@ void ConversationDesk::TalkOver(WebSocket& webSocket, TurnStart start) {
     try {
         while (true) {
             const bool isWaiting = running && !speaking.joinable();
-            const bool isSilent = isWaiting && !webSocket.Wait(pauseMilliseconds);
+            const bool isSilent = isWaiting && !webSocket.Wait(kPauseMilliseconds);
             if (!isSilent) {
                 const auto message = webSocket.Receive();
                 if (!message) break;
@@ -177,7 +178,7 @@ void ConversationDesk::TalkOver(WebSocket& webSocket, TurnStart start) {
             if (running && !speaking.joinable() && (isSilent || lines.IsComplete() || lines.IsInterrupted()))
                 speaking = std::thread(speak);
         }
-    } catch (const std::exception&) {
+    } catch (const std::exception&) {  // whoever sends anything else has ended the talk
     } catch (const Refusal&) {
     }
     if (running) running->turn->Interrupt();

@@ -7,7 +7,7 @@
 namespace homeserver {
 namespace {
 
-constexpr std::size_t mostTalks = 500;  // the oldest is forgotten first
+constexpr std::size_t kMostTalks = 500;  // the oldest is forgotten first
 
 }  // namespace
 
@@ -48,7 +48,7 @@ void Conversations::SetValues(const std::string& conversation, const Json& value
 }
 
 Conversations::Talk& Conversations::Find(const std::string& id) {
-    if (!talks_.contains(id) && talks_.size() >= mostTalks)
+    if (!talks_.contains(id) && talks_.size() >= kMostTalks)
         talks_.erase(std::ranges::min_element(talks_, {}, [](const auto& each) { return each.second.number; }));
     Talk& talk = talks_[id];
     talk.number = ++begun_;

@@ -17,13 +17,13 @@
 namespace homeserver {
 namespace {
 
-constexpr const char* thisMachine = "127.0.0.1";
-constexpr size_t longestHead = 1 << 15;  // 32 KB
-constexpr size_t longestBody = 1 << 20;
-constexpr size_t longestTalk = 1 << 23;
-constexpr size_t threads = 64;                          // as many requests may wait for their answer
-constexpr auto patience = std::chrono::seconds(5);      // with a client that doesn't finish its request
-constexpr auto longPatience = std::chrono::minutes(3);  // with one that sends what a child says
+constexpr const char* kThisMachine = "127.0.0.1";
+constexpr size_t kLongestHead = 1 << 15;  // 32 KB
+constexpr size_t kLongestBody = 1 << 20;
+constexpr size_t kLongestTalk = 1 << 23;
+constexpr size_t kThreads = 64;                          // as many requests may wait for their answer
+constexpr auto kPatience = std::chrono::seconds(5);      // with a client that doesn't finish its request
+constexpr auto kLongPatience = std::chrono::minutes(3);  // with one that sends what a child says
 
 /// One client's connection. Every reply passes through it, so this is where replies get lost on their way.
 class Connection final : public httplib::Stream {
@@ -36,12 +36,12 @@ public:
         trouble_ = troubles_.OnTheWay(path);
         headSent_ = false;
         piecesSent_ = 0;
-        mayRead_ = longestHead + longestBody;
+        mayRead_ = kLongestHead + kLongestBody;
     }
     /// The request takes as long as somebody speaks.
     void Listen() {
-        giveUp_ = std::chrono::steady_clock::now() + longPatience;
-        mayRead_ = longestTalk;
+        giveUp_ = std::chrono::steady_clock::now() + kLongPatience;
+        mayRead_ = kLongestTalk;
     }
     /// Sends nothing of what is written, since the request ends otherwise.
     void Mute(bool isMute) { isMute_ = isMute; }
@@ -81,8 +81,8 @@ public:
     bool is_readable() const override { return next_ < received_.size() || Poll(POLLIN, 0) > 0; }
     bool is_writable() const override { return Poll(POLLOUT, 0) > 0; }
     socket_t socket() const override { return socket_; }
-    void get_remote_ip_and_port(std::string& ip, int& port) const override { ip = thisMachine, port = 0; }
-    void get_local_ip_and_port(std::string& ip, int& port) const override { ip = thisMachine, port = 0; }
+    void get_remote_ip_and_port(std::string& ip, int& port) const override { ip = kThisMachine, port = 0; }
+    void get_local_ip_and_port(std::string& ip, int& port) const override { ip = kThisMachine, port = 0; }
 
 private:
     int Poll(short events, int milliseconds) const {
@@ -131,8 +131,8 @@ private:
     }
 
     socket_t socket_;
-    std::chrono::steady_clock::time_point giveUp_ = std::chrono::steady_clock::now() + patience;
-    size_t mayRead_ = longestHead;
+    std::chrono::steady_clock::time_point giveUp_ = std::chrono::steady_clock::now() + kPatience;
+    size_t mayRead_ = kLongestHead;
     std::string received_;
     size_t next_ = 0;  // in received_
 
@@ -172,7 +172,7 @@ std::string OpenWebSocket(const httplib::Request& request) {
 class HttpListener::Server final : public httplib::Server {
 public:
     Server(int port, Troubles& troubles, Answers answers) : troubles_(troubles), answers_(std::move(answers)) {
-        new_task_queue = [] { return new httplib::ThreadPool(threads); };
+        new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
         set_tcp_nodelay(true);
         set_socket_options([](socket_t socket) {
             const int yes = 1;  // so that a server can start again on the port it had
@@ -194,7 +194,7 @@ public:
             std::string body;
             const bool complete = read([&](const char* bytes, size_t count) {
                 body.append(bytes, count);
-                return body.size() <= longestBody;
+                return body.size() <= kLongestBody;
             });
             Fill(response,
                  complete ? answers_.request(Translate(request, std::move(body))) : Reply::No(413, "Too long."));
@@ -202,7 +202,7 @@ public:
         Post(".*", withBody);
         Put(".*", withBody);
 
-        port_ = port == 0 ? bind_to_any_port(thisMachine) : bind_to_port(thisMachine, port) ? port : -1;
+        port_ = port == 0 ? bind_to_any_port(kThisMachine) : bind_to_port(kThisMachine, port) ? port : -1;
         if (port_ < 0) throw std::runtime_error("Port " + std::to_string(port) + " is taken.");
         thread_ = std::thread([this] { listen_after_bind(); });
         while (!is_running()) std::this_thread::yield();

@@ -8,7 +8,7 @@
 namespace homeserver {
 namespace {
 
-constexpr std::size_t longestMessage = 1 << 20;
+constexpr std::size_t kLongestMessage = 1 << 20;
 
 }  // namespace
 
@@ -39,7 +39,7 @@ std::optional<std::string> WebSocket::Receive() {
                 return {};
             default:
                 message += frame->content;
-                if (message.size() > longestMessage) return {};
+                if (message.size() > kLongestMessage) return {};
                 if (frame->isLast) return message;
         }
     }
@@ -66,7 +66,7 @@ std::optional<WebSocket::Frame> WebSocket::ReceiveFrame() {
         length = 0;
         for (const unsigned char byte : *bytes) length = length << 8 | byte;
     }
-    if (!isMasked || length > longestMessage) return {};
+    if (!isMasked || length > kLongestMessage) return {};
     const auto mask = Read(4);
     auto content = Read(length);
     if (!mask || !content) return {};

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr const char* help = R"(quillmont-homeserver --data DIR --content DIR [options]
+constexpr const char* kHelp = R"(quillmont-homeserver --data DIR --content DIR [options]
 
 The family's server for Quillmont on this machine. Prints its address, then one line for each request and for each mail,
 which it writes into the folder "mail" beside its data.
@@ -114,7 +114,7 @@ void Run(CommandLine line) {
 
 int main(int count, char** words) {
     if (count == 2 && std::string(words[1]) == "--help") {
-        std::cout << help;
+        std::cout << kHelp;
         return 0;
     }
     try {

@@ -11,8 +11,8 @@
 namespace homeserver {
 namespace {
 
-constexpr int most = 1'000'000'000;
-constexpr std::size_t longestRecord = 50'000;
+constexpr int kMost = 1'000'000'000;
+constexpr std::size_t kLongestRecord = 50'000;
 
 void CheckDate(const std::string& text) {
     using namespace std::chrono;
@@ -33,17 +33,17 @@ std::string WriteTime(std::int64_t time) {
 
 /// Always a whole number, but one that the app may write with a fraction of zero. Below zero when adventures gave more
 /// than all, see Progress::Experience.
-int ReadPoints(const std::string& text) { return ReadNumber(text.substr(0, text.find('.')), -most, most); }
+int ReadPoints(const std::string& text) { return ReadNumber(text.substr(0, text.find('.')), -kMost, kMost); }
 
 Json ReadList(const std::string& text) {
-    Json list = ParseJson(Short(text, longestRecord));
+    Json list = ParseJson(Short(text, kLongestRecord));
     if (!list.is_array()) throw Refusal{400, "This is no list."};
     return list;
 }
 
 /// The form has "null" for a child that never chose one: it keeps what it was given.
 void SetAvatar(Child& child, const std::string& text) {
-    const Json avatar = ParseJson(Short(text, longestRecord));
+    const Json avatar = ParseJson(Short(text, kLongestRecord));
     if (!avatar.is_object()) return;
     Json selections = ParseJson(child.selections);
     selections["avatar"] = avatar;
@@ -120,7 +120,7 @@ Reply DeleteChild(Visit& visit) {
 
 /// The message holds all selections at once; what it leaves out is no longer selected.
 Reply SetSelections(Visit& visit) {
-    const Json message = ParseJson(Short(visit.request.body, longestRecord));
+    const Json message = ParseJson(Short(visit.request.body, kLongestRecord));
     Child child = visit.OwnChild(message.at("uuid"));
     Json selections = Json::object();
     for (const char* name : {"name_color", "robot", "stickers", "avatar", "title", "pic"})
@@ -132,7 +132,7 @@ Reply SetSelections(Visit& visit) {
 
 Reply SetSession(Visit& visit) {
     Child child = visit.OwnChild(visit.request.Field("uuid"));
-    child.session = std::max(child.session, ReadNumber(visit.request.Field("session"), 0, most));
+    child.session = std::max(child.session, ReadNumber(visit.request.Field("session"), 0, kMost));
     visit.store.children.Update(child);
     return Reply::Done();
 }
@@ -152,7 +152,7 @@ Reply GetMessages(Visit& visit) {
 }
 
 Reply MarkMessageRead(Visit& visit) {
-    visit.store.children.MarkRead(visit.parent.id, ReadNumber(visit.request.Field("message_id"), 0, most));
+    visit.store.children.MarkRead(visit.parent.id, ReadNumber(visit.request.Field("message_id"), 0, kMost));
     return Reply::Done();
 }
 

@@ -6,14 +6,14 @@
 namespace homeserver {
 namespace {
 
-constexpr const char* pageHead = R"(<!DOCTYPE html>
+constexpr const char* kPageHead = R"(<!DOCTYPE html>
 <html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>New password</title>
 <style>body{font:1.2rem sans-serif;max-width:22rem;margin:3rem auto;padding:0 1rem}
 input,button{font:inherit;width:100%;box-sizing:border-box;padding:.6rem;margin:.5rem 0}</style>
 )";
 
 Reply Page(int status, const std::string& content) {
-    return {.status = status, .body = pageHead + content + "\n", .type = "text/html; charset=utf-8"};
+    return {.status = status, .body = kPageHead + content + "\n", .type = "text/html; charset=utf-8"};
 }
 
 Reply Form(int status, const std::string& key, const std::string& notice) {

@@ -7,7 +7,7 @@ namespace {
 
 using enum Caller;
 
-constexpr Route routes[] = {
+constexpr Route kRoutes[] = {
     {"GET", "/", Anybody, CheckConnection},
 
     // The parent's account
@@ -56,14 +56,14 @@ constexpr Route routes[] = {
     {"POST", "/send-talecraft-data/", Parent, HearOfStory},
 };
 
-constexpr Route files = {"GET", "", Anybody, GetFile};
+constexpr Route kFiles = {"GET", "", Anybody, GetFile};
 
 }  // namespace
 
 const Route* FindRoute(const std::string& method, const std::string& path) {
-    for (const Route& route : routes)
+    for (const Route& route : kRoutes)
         if (method == route.method && path == route.path) return &route;
-    return method == files.method ? &files : nullptr;
+    return method == kFiles.method ? &kFiles : nullptr;
 }
 
 }  // namespace homeserver

@@ -5,6 +5,7 @@
 #include <sstream>
 #include <string_view>
 
+#include "engine/data/Text.h"
 #include "homeserver/speech/GuessSounds.h"
 #include "homeserver/speech/HebrewNumber.h"
 
@@ -45,7 +46,7 @@ std::string CutNumber(std::string_view& text) {
 
 std::string CutCharacter(std::string_view& text) {
     std::size_t end = 1;
-    while (end < text.size() && (text[end] & 0xC0) == 0x80) ++end;
+    while (end < text.size() && engine::ContinuesLetter(text[end])) ++end;
     return Cut(text, end);
 }
 

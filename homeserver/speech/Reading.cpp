@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/data/Text.h"
 #include "homeserver/speech/HebrewReader.h"
 #include "homeserver/speech/Phones.h"
 
@@ -27,9 +28,7 @@ Reading ReadEnglish(std::string text) {
     static const std::vector<std::pair<std::string, std::string>> signs{
         {"\u2019", "'"},       {"\u2013", ", "},      {"\u2014", ", "},
         {"\u2212", " minus "}, {"\u00d7", " times "}, {"\u00f7", " divided by "}};
-    for (const auto& [sign, words] : signs)
-        for (auto place = text.find(sign); place != std::string::npos; place = text.find(sign, place + words.size()))
-            text.replace(place, sign.size(), words);
+    for (const auto& [sign, words] : signs) text = engine::ReplaceAll(std::move(text), sign, words);
     RemoveStrangeSigns(text);
     return {std::move(text), {}};
 }

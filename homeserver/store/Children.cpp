@@ -7,8 +7,8 @@
 namespace homeserver {
 namespace {
 
-constexpr int mostChildren = 200;      // a school has more than a family
-constexpr std::int64_t aMoment = 600;  // seconds
+constexpr int kMostChildren = 200;      // a school has more than a family
+constexpr std::int64_t kAMoment = 600;  // seconds
 
 /// In the form 8-4-4-4-12 that other services expect of such an id.
 std::string RandomUuid() {
@@ -38,11 +38,11 @@ Children::Children(Database& database, std::function<std::int64_t()> now) : data
 std::optional<std::int64_t> Children::Add(std::int64_t parent, const std::string& name, const std::string& birthdate) {
     const auto repeated =
         database_.Run("SELECT 1 FROM children WHERE parent = ? AND name = ? AND birthdate = ? AND created > ?",
-                      {parent, name, birthdate, now_() - aMoment});
+                      {parent, name, birthdate, now_() - kAMoment});
     if (!repeated.empty()) return {};
 
     const auto family = database_.Run("SELECT count(*), max(number) FROM children WHERE parent = ?", {parent}).front();
-    if (family.Number(0) >= mostChildren) throw Refusal{413, "So many children have no room here."};
+    if (family.Number(0) >= kMostChildren) throw Refusal{413, "So many children have no room here."};
     database_.Run("INSERT INTO children (uuid, parent, number, name, birthdate, created) VALUES (?, ?, ?, ?, ?, ?)",
                   {RandomUuid(), parent, family.Number(1) + 1, name, birthdate, now_()});
     return database_.LastId();

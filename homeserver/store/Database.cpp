@@ -9,7 +9,7 @@
 namespace homeserver {
 namespace {
 
-constexpr const char* schema = R"(
+constexpr const char* kSchema = R"(
 PRAGMA journal_mode = WAL;
 PRAGMA synchronous = FULL;
 PRAGMA foreign_keys = ON;
@@ -116,7 +116,7 @@ COMMIT;
 )";
 
 /// What was added since there are families. Each step is taken once; new ones come last.
-constexpr const char* steps[] = {
+constexpr const char* kSteps[] = {
     R"(
 ALTER TABLE parents ADD COLUMN organisation TEXT NOT NULL DEFAULT '';
 ALTER TABLE children ADD COLUMN password TEXT NOT NULL DEFAULT '';
@@ -201,7 +201,7 @@ Database::Database(const std::filesystem::path& file) {
     try {
         Check(opened);
         sqlite3_busy_timeout(connection_, 5000);  // a second server may use the same file
-        Check(sqlite3_exec(connection_, schema, nullptr, nullptr, nullptr));
+        Check(sqlite3_exec(connection_, kSchema, nullptr, nullptr, nullptr));
         CheckPages();
         TakeSteps();
     } catch (...) {
@@ -247,8 +247,8 @@ void Database::Check(int result) const {
 
 void Database::TakeSteps() {
     Transaction transaction(*this);
-    for (auto step = Run("PRAGMA user_version").front().Number(0); step < std::ssize(steps); ++step)
-        Check(sqlite3_exec(connection_, steps[step], nullptr, nullptr, nullptr));
+    for (auto step = Run("PRAGMA user_version").front().Number(0); step < std::ssize(kSteps); ++step)
+        Check(sqlite3_exec(connection_, kSteps[step], nullptr, nullptr, nullptr));
     transaction.Commit();
 }
 

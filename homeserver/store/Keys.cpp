@@ -11,12 +11,12 @@
 namespace homeserver {
 namespace {
 
-constexpr std::int64_t hour = 3600;
-constexpr std::int64_t year = 365 * 24 * hour;
-constexpr int mostMisses = 5;  // for one code
+constexpr std::int64_t kHour = 3600;
+constexpr std::int64_t kYear = 365 * 24 * kHour;
+constexpr int kMostMisses = 5;  // for one code
 
 /// The app never renews its tokens by itself, so one that is in use must not end (see Keys::Owner).
-std::int64_t Lifetime(KeyKind kind) { return kind == KeyKind::Access || kind == KeyKind::Refresh ? year : hour; }
+std::int64_t Lifetime(KeyKind kind) { return kind == KeyKind::Access || kind == KeyKind::Refresh ? kYear : kHour; }
 
 template <size_t count>
 std::string Hexadecimal(const std::array<unsigned char, count>& bytes) {
@@ -64,7 +64,7 @@ std::string Keys::Make(KeyKind kind, std::int64_t parent) {
 bool Keys::HasCode(std::int64_t parent) {
     return !database_
                 .Run("SELECT 1 FROM keys WHERE kind = ? AND parent = ? AND until >= ? AND misses < ?",
-                     {int(KeyKind::Code), parent, now_(), mostMisses})
+                     {int(KeyKind::Code), parent, now_(), kMostMisses})
                 .empty();
 }
 
@@ -73,9 +73,9 @@ std::optional<std::int64_t> Keys::Owner(KeyKind kind, const std::string& key) {
     const auto rows = database_.Run("SELECT parent, until FROM keys WHERE kind = ? AND fingerprint = ? AND until >= ?",
                                     {int(kind), fingerprint, now_()});
     if (rows.empty()) return {};
-    if (kind == KeyKind::Access && rows.front().Number(1) < now_() + year / 2) {
+    if (kind == KeyKind::Access && rows.front().Number(1) < now_() + kYear / 2) {
         database_.Run("UPDATE keys SET until = ? WHERE kind = ? AND fingerprint = ?",
-                      {now_() + year, int(kind), fingerprint});
+                      {now_() + kYear, int(kind), fingerprint});
     }
     return rows.front().Number(0);
 }
@@ -85,7 +85,7 @@ bool Keys::CodeFits(std::int64_t parent, const std::string& code) {
 
     const auto found =
         database_.Run("SELECT 1 FROM keys WHERE kind = ? AND fingerprint = ? AND until >= ? AND misses < ?",
-                      {int(KeyKind::Code), CodeFingerprint(parent, code), now_(), mostMisses});
+                      {int(KeyKind::Code), CodeFingerprint(parent, code), now_(), kMostMisses});
     database_.Run("UPDATE keys SET misses = CASE WHEN ? THEN 0 ELSE misses + 1 END WHERE kind = ? AND parent = ?",
                   {!found.empty(), int(KeyKind::Code), parent});
     if (found.empty()) guesses_.CountWrong(parent, Guesses::Secret::Code);

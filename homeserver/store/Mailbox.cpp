@@ -11,7 +11,7 @@
 namespace homeserver {
 namespace {
 
-constexpr int most = 100;
+constexpr int kMost = 100;
 
 std::string Name(int number) {
     char name[sizeof "2147483647.txt"];
@@ -34,7 +34,7 @@ void Mailbox::Send(const std::string& address, const std::string& secret, const 
     const bool isWritten = write(file, mail.data(), mail.size()) == ssize_t(mail.size());
     close(file);
     if (!isWritten) throw std::runtime_error("Cannot write mail into " + folder_.string());
-    std::filesystem::remove(folder_ / Name(number - most));
+    std::filesystem::remove(folder_ / Name(number - kMost));
     log_("There is mail: " + (folder_ / Name(number)).string());
 }
 

@@ -6,6 +6,8 @@
 #include <array>
 #include <stdexcept>
 
+#include "engine/data/Text.h"
+
 namespace homeserver {
 
 std::string HashPassword(const std::string& password, bool cheap) {
@@ -45,8 +47,7 @@ std::string WhyRefused(const std::string& password) {
                                           "football", "baseball",  "superman", "welcome1", "letmein1", "trustno1",
                                           "whatever", "starwars",  "computer", "qwertyui", "qwerty12", "qwerty123",
                                           "1q2w3e4r", "1qaz2wsx",  "abcd1234", "abc12345", "asdfghjk", "aaaaaaaa"};
-    const auto letters = std::ranges::count_if(password, [](char byte) { return (byte & 0xC0) != 0x80; });
-    if (letters < 8) return "Ensure this field has at least 8 characters.";
+    if (engine::CountLetters(password) < 8) return "Ensure this field has at least 8 characters.";
     if (std::ranges::find(common, password) != common.end()) return "This password is too common.";
     if (password.find_first_not_of("0123456789") == std::string::npos) return "This password is entirely numeric.";
     return "";

@@ -23,7 +23,4 @@ public:
 
 std::unique_ptr<Lexicon> ReadEnglishLexicon();
 
-/// `sounds` are those of content/homeserver/hebrew.txt.
-std::unique_ptr<Lexicon> ReadHebrewLexicon(const std::string& sounds);
-
 }  // namespace homeserver::talk

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/data/Text.h"
 #include "homeserver/Base64.h"
 #include "homeserver/speech/Mp3.h"
 #include "homeserver/talk/Voice.h"
@@ -30,12 +31,7 @@ std::vector<std::string> SplitSentences(const std::string& text) {
 }
 
 Json Subtitles(const std::string& sentence, double seconds) {
-    std::vector<std::string> characters;
-    for (const char byte : sentence) {
-        const bool goesOn = (byte & 0xC0) == 0x80;
-        if (!goesOn || characters.empty()) characters.emplace_back();
-        characters.back() += byte;
-    }
+    const std::vector<std::string> characters = engine::SplitLetters(sentence);
     std::vector<int> starts, durations;
     const double each = 1000 * seconds / double(characters.size());
     for (std::size_t i = 0; i < characters.size(); ++i) {

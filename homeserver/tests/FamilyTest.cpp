@@ -7,14 +7,14 @@
 namespace homeserver {
 namespace {
 
-constexpr const char* newPassword = "password1=blue+whale&password2=blue+whale&terms_accepted=true&user_type=p";
-constexpr int hour = 3600;
-constexpr int day = 24 * hour;
+constexpr const char* kNewPassword = "password1=blue+whale&password2=blue+whale&terms_accepted=true&user_type=p";
+constexpr int kHour = 3600;
+constexpr int kDay = 24 * kHour;
 
 class FamilyTest : public TestFamily {
 protected:
     void Register(const std::string& email) {
-        client_->Send("POST", "/api/users/api-register_v1/", "email=" + email + "&" + newPassword);
+        client_->Send("POST", "/api/users/api-register_v1/", "email=" + email + "&" + kNewPassword);
     }
 
     Answer LogIn(const std::string& email, const std::string& proof) {
@@ -121,7 +121,7 @@ TEST_F(FamilyTest, ARequestThatArrivesTwiceCountsOnce) {
     Register("dana@home.org");
     const std::string code = LastCode();
     EXPECT_EQ(
-        client_->Send("POST", "/api/users/api-register_v1/", std::string("email=dana@home.org&") + newPassword).status,
+        client_->Send("POST", "/api/users/api-register_v1/", std::string("email=dana@home.org&") + kNewPassword).status,
         200);
     EXPECT_EQ(LogIn("dana@home.org", "app_code=" + code).status, 200);
     EXPECT_EQ(LogIn("dana@home.org", "app_code=" + code).status, 200);
@@ -169,7 +169,7 @@ TEST_F(FamilyTest, AChildWhoPlayedWithoutAnAccountMovesInWithAllExperience) {
 
 TEST_F(FamilyTest, ACodeEndsAfterAnHourOrFiveWrongOnes) {
     Register("dana@home.org");
-    now_ += hour + 1;
+    now_ += kHour + 1;
     EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 400);
 
     client_->Send("POST", "/api/users/api-resend-activation/", "email=dana@home.org");
@@ -191,7 +191,7 @@ TEST_F(FamilyTest, ANewCodeGivesNoNewTriesForever) {
     EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 400);
     Register("avi@home.org");
     EXPECT_EQ(LogIn("avi@home.org", "app_code=" + LastCode()).status, 200) << "another parent";
-    now_ += hour;
+    now_ += kHour;
     sendCode();
     EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200);
 }
@@ -208,7 +208,7 @@ TEST_F(FamilyTest, APasswordCanNotBeGuessedForever) {
     EXPECT_EQ(LogIn("new@home.org", "password=blue+whale").status, 400) << "registering again guesses, too";
     client_->Send("POST", "/api/users/api-resend-activation/", "email=dana@home.org");
     EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200) << "the parent has another way in";
-    now_ += hour;
+    now_ += kHour;
     EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 200);
 }
 
@@ -217,7 +217,7 @@ TEST_F(FamilyTest, NobodyWaitsForThePasswordsOfOthers) {
     server_.reset();
     const HomeServer careful({.data = folder_ / "data", .content = folder_});
     const Client client(careful.Port());
-    const std::string form = std::string("@home.org&") + newPassword;
+    const std::string form = std::string("@home.org&") + kNewPassword;
     int answers = 0;
     for (int attempt = 0; attempt < 5 && answers <= 12; ++attempt) {  // a busy machine may give them no turn
         std::atomic<int> waiting = 6;
@@ -254,10 +254,10 @@ TEST_F(FamilyTest, WhatIsBoughtIsOwnedAtOnce) {
 TEST_F(FamilyTest, ATokenEndsAYearAfterItsLastUse) {
     Join("dana@home.org");
     for (int i = 0; i < 4; ++i) {
-        now_ += 300 * day;
+        now_ += 300 * kDay;
         EXPECT_EQ(Children().size(), 1u);
     }
-    now_ += 366 * day;
+    now_ += 366 * kDay;
     EXPECT_EQ(client_->Get("/api/users/api-get-children-profile/").status, 401);
 }
 
@@ -294,7 +294,7 @@ TEST_F(FamilyTest, AnInvitedParentComesInWithTheCodeOrRegisters) {
 
 TEST_F(FamilyTest, WhoRegistersAgainWhenTheCodeIsTooOldGetsANewOne) {
     Register("dana@home.org");
-    now_ += hour + 1;
+    now_ += kHour + 1;
     Register("dana@home.org");
     EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200);
 }

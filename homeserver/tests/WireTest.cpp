@@ -15,11 +15,11 @@ struct Exchange {
     const char* reply;  // after "*" only its end
 };
 
-constexpr const char* ok = R"({"status":"ok"})";
+constexpr const char* kOk = R"({"status":"ok"})";
 
 // Requests that come after the tokens were given carry <access>, as those of the app do.
 const Exchange talk[] = {
-    {"GET", "/", "", 200, ok},
+    {"GET", "/", "", 200, kOk},
     {"GET", "/api/setting_manager/api-get-settings/?version=1.0.0&region=US&tag=default", "", 200,
      R"({"settings":{"flow_urls":{"terms":"<server>/Quillmont/terms.html"}}})"},
     {"GET", "/Quillmont/Translations/US_en.csv", "", 200, "key,comment,US_en\n"},
@@ -50,7 +50,7 @@ const Exchange talk[] = {
     // The code from the mail opens the account.
     {"POST", "/api/users/api-login/", "email=dana@home.org&password=blue+whale&build_info=b", 403,
      R"({"detail":"User is not verified"})"},
-    {"POST", "/api/users/api-resend-activation/", "email=dana@home.org", 200, ok},
+    {"POST", "/api/users/api-resend-activation/", "email=dana@home.org", 200, kOk},
     {"POST", "/api/users/api-login/", "email=dana@home.org&app_code=none&build_info=b", 400,
      R"({"detail":"The code is wrong or too old."})"},
     {"POST", "/api/users/api-login/", "email=dana@home.org&app_code=<code>&build_info=b", 200,
@@ -58,15 +58,15 @@ const Exchange talk[] = {
     {"POST", "/api/users/api-login/", "email=dana@home.org&password=red+whale", 400, R"({"detail":"Not exist"})"},
     {"POST", "/api/users/api-login/", "email=noa@home.org&password=blue+whale", 400, R"({"detail":"Not exist"})"},
     {"POST", "/api/token/refresh/", "refresh=<refresh>", 200, R"({"access":"<access 2>","refresh":"<refresh 2>"})"},
-    {"POST", "/api/users/api-password-reset/", "email=dana@home.org", 200, ok},
+    {"POST", "/api/users/api-password-reset/", "email=dana@home.org", 200, kOk},
     {"POST", "/api/users/send_reg_to_parent/", "email=dana@home.org&language=US_en", 400,
      R"({"detail":"user with this email already exists"})"},
-    {"POST", "/api/users/send_reg_to_parent/", "email=avi@home.org&language=IL_iw", 200, ok},
+    {"POST", "/api/users/send_reg_to_parent/", "email=avi@home.org&language=IL_iw", 200, kOk},
 
-    {"PUT", "/api/users/api-edit-parent-profile/", "region=IL&version=1.0.0", 200, ok},
-    {"PUT", "/api/users/api-edit-parent-profile/", "language=US_en", 200, ok},
+    {"PUT", "/api/users/api-edit-parent-profile/", "region=IL&version=1.0.0", 200, kOk},
+    {"PUT", "/api/users/api-edit-parent-profile/", "language=US_en", 200, kOk},
     {"PUT", "/api/users/user-consent/", R"({"status":"USER_APPROVE","distinct_id":"d-1","device_id":"x","os":"g"})",
-     200, ok},
+     200, kOk},
     {"GET", "/api/users/api-get-parent-profile/?group_hierarchy=True&limited_child=True", "", 200,
      R"({"data":{"parent_user":"dana@home.org","user_type":"p","tester":false,"parent_profile":{"id":1,)"
      R"("distinct_id":"d-1","language":"US_en","country":"IL","tag":"default"},"parent_children":[]}})"},
@@ -76,13 +76,13 @@ const Exchange talk[] = {
     {"GET", "/api/curriculum-tree/get-tree/?tree_id=1", "", 200, R"({"curriculum":{"crc_id":"first-years"}})"},
     {"GET", "/api/curriculum-tree/get-tree/?tree_id=2", "", 400,
      R"({"detail":"A number is missing or out of bounds."})"},
-    {"POST", "/api/curriculum-tree/submit-tree/", R"({"curriculum":{"crc_id":"second-years"}})", 200, ok},
+    {"POST", "/api/curriculum-tree/submit-tree/", R"({"curriculum":{"crc_id":"second-years"}})", 200, kOk},
 
     // A child who has done nothing yet
     {"GET", "/api/users/api-get-children-profile/", "", 200, R"({"message":"no children registred"})"},
     {"POST", "/api/users/api-child-signup/", "name=Noa&birthdate=2018-13-01", 400,
      R"({"detail":"A number is missing or out of bounds."})"},
-    {"POST", "/api/users/api-child-signup/", "name=Noa&birthdate=2018-01-01", 200, ok},
+    {"POST", "/api/users/api-child-signup/", "name=Noa&birthdate=2018-01-01", 200, kOk},
     {"GET", "/api/users/api-get-children-profile/", "", 200,
      R"({"children":[{"id":1,"uuid":"<child>","name":"Noa","creation_number":1,"session":0,"total_points":0,)"
      R"("total_trophies":0,"age":6,"birthdate":"2018-01-01","completed_escaperooms":[],"one_time_visit_locations":[],)"
@@ -93,35 +93,35 @@ const Exchange talk[] = {
     {"GET", "/contact/parent-messages/", "", 200,
      R"([{"id":1,"created":"2024-03-07T10:10:09Z","to_child":"<child>","from_parent":"Quilly","parent_message":)"
      R"("Hello!","parent_emoji":"/1.png","message_read":false}])"},
-    {"POST", "/contact/message-read/", "message_id=1", 200, ok},
+    {"POST", "/contact/message-read/", "message_id=1", 200, kOk},
 
     // A child at work
-    {"PUT", "/api/users/api-set-child-session/", "uuid=<child>&session=1", 200, ok},
+    {"PUT", "/api/users/api-set-child-session/", "uuid=<child>&session=1", 200, kOk},
     {"POST", "/api/curriculum/complete-lesson-indexes/",
-     "child_uuid=<child>&subject_index=0&course_index=0&lesson_index=1&diploma_info=null", 200, ok},
+     "child_uuid=<child>&subject_index=0&course_index=0&lesson_index=1&diploma_info=null", 200, kOk},
     {"POST", "/api/curriculum/complete-lesson-indexes/",
-     "child_uuid=<child>&subject_index=2&course_index=1&lesson_index=4&trophies=3&diploma_info=null", 200, ok},
+     "child_uuid=<child>&subject_index=2&course_index=1&lesson_index=4&trophies=3&diploma_info=null", 200, kOk},
     {"POST", "/api/curriculum/complete-lesson-indexes/",
-     "child_uuid=<child>&subject_index=0&course_index=0&microgames=%5B%22m-7%22%5D&diploma_info=null", 200, ok},
+     "child_uuid=<child>&subject_index=0&course_index=0&microgames=%5B%22m-7%22%5D&diploma_info=null", 200, kOk},
     {"POST", "/api/curriculum/complete-escaperoom-indexes/",
-     "child_uuid=<child>&index=2&trophies=2&escape_room_id=Adv-SO240722bf", 200, ok},
+     "child_uuid=<child>&index=2&trophies=2&escape_room_id=Adv-SO240722bf", 200, kOk},
     {"PUT", "/api/users/update_child_stats/",
      R"({"uuid":"<child>","stats":{"S_1_C_1_L_1":{"type":"bool","value":1},"LessonsComplete":{"type":"normal","value":2},)"
      R"("A_id_Adv-SO240722bf":{"type":"bool","value":1},"f_time_lobby":{"type":"bool","value":0}}})",
-     200, ok},
+     200, kOk},
     {"PUT", "/api/users/update_child_tasks/",
-     R"({"uuid":"<child>","tasks":[{"uid": "l-1", "type": "lessons"},{"uid": "s-1", "type": "stickers"}]})", 200, ok},
+     R"({"uuid":"<child>","tasks":[{"uid": "l-1", "type": "lessons"},{"uid": "s-1", "type": "stickers"}]})", 200, kOk},
     {"PUT", "/api/users/update_child_rewards/",
      R"({"uuid":"<child>","rewards":[{"uid":"xp-1","type":"xp","value":50},{"uid":"g-1","type":"trophies","value":20},)"
      R"({"uid":"whale","type":"sticker","value":2}]})",
-     200, ok},
+     200, kOk},
     {"PUT", "/api/users/update_child_transaction/",
-     R"({"uuid":"<child>","currency":"trophies","type":"adventure","transaction_id":"adv-3","cost":15})", 200, ok},
+     R"({"uuid":"<child>","currency":"trophies","type":"adventure","transaction_id":"adv-3","cost":15})", 200, kOk},
     {"PUT", "/api/users/update_child_profile/",
-     R"({"uuid":"<child>","name_color":2,"robot":1,"stickers":["whale"],"title":"t-1"})", 200, ok},
+     R"({"uuid":"<child>","name_color":2,"robot":1,"stickers":["whale"],"title":"t-1"})", 200, kOk},
     {"PUT", "/api/users/api-edit-child-profile/",
      "uuid=<child>&nickname=Noa+L.&one_time_visit_locations=%5B%22lobby%22%5D&avatar=%7B%22hat%22%3A%22red%22%7D", 200,
-     ok},
+     kOk},
     {"GET", "/api/users/api-get-child-profile/?child_uuid=<child>", "", 200,
      R"({"data":{"child_profile":{"id":1,"uuid":"<child>","name":"Noa L.","creation_number":1,"session":1,)"
      R"("total_points":50,"total_trophies":5,"age":6,"birthdate":"2018-01-01","completed_escaperooms":[{)"
@@ -134,7 +134,7 @@ const Exchange talk[] = {
      R"([{"index":-1,"trophies":0}],[{"index":-1,"trophies":0},{"index":4,"trophies":3}]]}}})"},
 
     // A password of the child's own
-    {"PUT", "/api/users/api-edit-child-profile/", "uuid=<child>&password=whale", 200, ok},
+    {"PUT", "/api/users/api-edit-child-profile/", "uuid=<child>&password=whale", 200, kOk},
     {"GET", "/api/users/api-get-child-profile/?child_uuid=<child>", "", 200, "*,\"password\":\"whale\"}}}"},
 
     // Letters to the makers of the app
@@ -143,16 +143,16 @@ const Exchange talk[] = {
      R"({"child_id":"<writer>"})"},
     {"POST", "/feedback/create-child-feedback/", "content=more&rating=5&child_id=<writer>", 200,
      R"({"child_id":"<writer>"})"},
-    {"POST", "/applog/", R"({"distinct_id":"d-1","signature":"0","device_info":{},"logs_info":[]})", 200, ok},
+    {"POST", "/applog/", R"({"distinct_id":"d-1","signature":"0","device_info":{},"logs_info":[]})", 200, kOk},
     {"POST", "/api/users/user_event/", R"({"event_name":"SignUp","other_info":{"result":true,"distinct_id":"d-1"}})",
-     200, ok},
-    {"POST", "/send-talecraft-data/", R"({"story_id":"1","title":"The whale"})", 200, ok},
+     200, kOk},
+    {"POST", "/send-talecraft-data/", R"({"story_id":"1","title":"The whale"})", 200, kOk},
 
     // Leaving
-    {"POST", "/api/users/api-delete-child-profile/", "uuid=<child>", 200, ok},
+    {"POST", "/api/users/api-delete-child-profile/", "uuid=<child>", 200, kOk},
     {"GET", "/api/users/api-get-child-profile/?child_uuid=<child>", "", 404,
      R"({"detail":"No such child in this family."})"},
-    {"POST", "/api/users/api-delete-user-data/", "", 200, ok},
+    {"POST", "/api/users/api-delete-user-data/", "", 200, kOk},
     {"GET", "/api/users/api-get-children-profile/", "", 401, R"({"detail":"The token is unknown or too old."})"},
 };
 

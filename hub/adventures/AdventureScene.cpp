@@ -18,6 +18,7 @@
 #include "ui/Counter.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/movements/ButtonCTAAnimationScript.h"
 
@@ -94,10 +95,8 @@ void AddLocked(Object& card, AdventureSelectElement& element) {
     shade.Get<Graphic>()->touchable = false;
     element.padlock = ui::Picture(look, "ui/circle", {.name = "Padlock", .position = kCover, .width = 190}).GetObject();
     ui::Picture(*element.padlock, "ui/lock", {.width = 110, .color = ui::color::ink});
-    Row& price = look.Add("Price").Add<Row>();
+    Row& price = ui::AddRow(look, "Price", 16);
     price.GetTransform().SetPosition(kFoot);
-    price.spacing = 16;
-    price.fitWidth = price.fitHeight = true;
     ui::Picture(price, "ui/gem", {.width = 110});
     ui::Text(price, {.name = "Gems", .size = 90, .font = ui::FontType::Black, .wrap = false})
         .SetText(std::to_string(element.def.gems));

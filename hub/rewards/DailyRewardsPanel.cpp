@@ -2,6 +2,7 @@
 
 #include "backend/progress/PlayerDataController.h"
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Particles.h"
@@ -96,7 +97,7 @@ Routine<> DailyRewardsPanel::UpdateTimerText() {
     const std::string waiting = GetWorld().System<ui::Language>().TextOf("DailyReward.Wait");
     while (!rewards.IsRewardAvailableToCollect()) {
         timerText->GetObject().Get<ui::LanguageText>()->SetTextRaw(
-            foundation::Extensions::ReplaceAll(waiting, kPlaceholder, ToText(rewards.GetTimeUntilRewardUnlock())));
+            engine::ReplaceAll(waiting, kPlaceholder, ToText(rewards.GetTimeUntilRewardUnlock())));
         co_await RealSeconds(0.33);
     }
     ui::SetText(*timerText, "DailyReward.Ready");

@@ -6,6 +6,7 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
 #include "engine/data/Json.h"
+#include "engine/data/Text.h"
 #include "engine/layout/Line.h"
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
@@ -14,6 +15,7 @@
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
 #include "ui/SoundEffects.h"
@@ -46,8 +48,7 @@ void Book(PlayerDataController& player, const std::shared_ptr<ChildProfile>& chi
 /// A text that may say <type> and <number>.
 void ShowText(Label& label, const std::string& key, const std::string& type, int number = 0) {
     const auto& language = label.GetWorld().System<ui::Language>();
-    std::string text = foundation::Extensions::ReplaceAll(language.TextOf(key), "<type>",
-                                                          language.TextOf("GemStore.ItemType." + type));
+    std::string text = engine::ReplaceAll(language.TextOf(key), "<type>", language.TextOf("GemStore.ItemType." + type));
     label.GetObject().Get<ui::LanguageText>()->SetTextRaw(
         ui::ReplaceNotation(std::move(text), "number", std::to_string(number)));
 }
@@ -58,9 +59,7 @@ Label& AddLine(Object& sheet, const char* name, float size, ui::FontType font) {
 
 /// A gem and a number.
 Label& AddPrice(Object& sheet) {
-    Row& row = sheet.Add("Price").Add<Row>();
-    row.spacing = 24;
-    row.fitWidth = row.fitHeight = true;
+    Row& row = ui::AddRow(sheet, "Price", 24);
     ui::Picture(row, "ui/gem", {.width = 150});
     return ui::Text(row, {.name = "Cost", .size = 120, .font = ui::FontType::Black, .wrap = false});
 }
@@ -121,9 +120,7 @@ GemStoreManager& AddGemStore(Object& page) {
     store.costText = AddPrice(sheet);
     store.contentText = AddLine(sheet, "Question", ui::size::body, ui::FontType::Regular);
     shell::AddTTSToCorner(sheet, *store.contentText);
-    Row& buttons = sheet.Add("Buttons").Add<Row>();
-    buttons.spacing = 32;
-    buttons.fitWidth = buttons.fitHeight = true;
+    Row& buttons = ui::AddRow(sheet, "Buttons");
     store.buyButtons = buttons.GetObject().Add<Group>();
     ui::IconButton(buttons,
                    {.name = "DontBuy", .icon = "ui/close", .tone = ui::tone::plain, .width = 168, .onClick = [&store] {

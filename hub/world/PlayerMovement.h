@@ -33,7 +33,6 @@ public:
     void SetProfile(const backend::ChildProfile& child);
     /// Stands still for a moment, whatever the joystick says.
     void StopPlayer();
-    void EnableMovement() { lockedUntil_ = 0; }
     /// Only to the sides.
     void SetStraightLine(bool straight);
     void SetPlayerPosition(engine::Vec2 position);

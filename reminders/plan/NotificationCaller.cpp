@@ -103,7 +103,7 @@ void NotificationCaller::Listen() {
         AppEventSystem::Invoke(Notifications::ScheduleNotification,
                                Notification::Replacements{{IDENTIFIER, NotificationNames::TEST}});
     });
-    AppEventSystem::Register(Notifications::CanceltTestNotification, *this,
+    AppEventSystem::Register(Notifications::CancelTestNotification, *this,
                              [this](auto&) { CancelNotificationIfPending(NotificationNames::TEST); });
     if (!openedBy_.empty())
         foundation::Extensions::Delay(*this, 7,

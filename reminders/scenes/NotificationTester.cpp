@@ -23,10 +23,7 @@ void BuildNotificationTester(engine::Scene& scene) {
     ui::Title(card, "Notification.Test.Title");
     engine::TextField& input = ui::TextField(card, {.name = "Body", .hint = "Notification.Test.Text"});
 
-    engine::Object& icons = card.GetObject().Add("Icons");
-    engine::Row& row = icons.Add<engine::Row>();
-    row.spacing = 24;
-    row.fitWidth = row.fitHeight = true;
+    engine::Object& icons = ui::AddRow(card, "Icons", 24);
     const auto addIcon = [&icons](const char* name, const char* picture, const char* text) {
         return &ui::ChoiceTile(icons, {.name = name, .picture = picture, .text = text, .canDeselectOnPress = true});
     };
@@ -41,7 +38,7 @@ void BuildNotificationTester(engine::Scene& scene) {
     };
     ui::Button(card, {.name = "Send", .text = "Notification.Test.Send", .tone = ui::tone::go, .onClick = send});
     ui::Button(card, {.name = "Cancel", .text = "Notification.Test.Cancel", .onClick = [] {
-                          AppEventSystem::Invoke(Notifications::CanceltTestNotification);
+                          AppEventSystem::Invoke(Notifications::CancelTestNotification);
                       }});
 }
 

@@ -13,6 +13,7 @@
 #include "ui/Buttons.h"
 #include "ui/Celebration.h"
 #include "ui/Choices.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
 #include "ui/SelectableElementBase.h"
@@ -113,10 +114,8 @@ void CompleteScreen::AddMoods() {
 }
 
 void CompleteScreen::AddButtons() {
-    Row& row = middle_->Add("Buttons").Add<Row>();
+    Row& row = ui::AddRow(*middle_, "Buttons");
     row.GetTransform().SetAnchor(kFoot).SetPivot(kFoot).SetPosition({0, 32});
-    row.spacing = 32;
-    row.fitWidth = row.fitHeight = true;
     ui::Button(row, {.name = "PlayAgain",
                      .text = "Game.OnceMore",
                      .icon = "ui/refresh",

@@ -12,7 +12,6 @@ using namespace engine;
 namespace {
 
 constexpr Vec2 kGround = Canvas::kLandscape;
-constexpr float kHill = 2704;  // as wide as a place is drawn
 
 /// The upper left corner in the drawing, whose own is that of the ground.
 struct Thing {
@@ -23,8 +22,8 @@ struct Thing {
 
 /// From far to near.
 std::vector<Thing> ThingsOf(const std::string& subject) {
-    const Thing far{"far", {-392, -262}, kHill};
-    const auto middle = [](float top) { return Thing{"middle", {-392, top}, kHill}; };
+    const Thing far{"far", {-392, -262}, kPlaceWidth};
+    const auto middle = [](float top) { return Thing{"middle", {-392, top}, kPlaceWidth}; };
     if (subject == "Math") return {far, middle(110), {"leaves-in-the-wind", {628, 290}, 630}};
     if (subject == "Science")
         return {far,
@@ -48,7 +47,7 @@ private:
     Vec2 ContentSize(float) const override { return kGround; }
     void ArrangeChildren(Vec2 room) override {
         const float forHeight = 1 + 0.48f * std::clamp(room.y / kGround.y - 1, 0.f, 0.34f);
-        ground->GetTransform().SetScale(std::max(forHeight, room.x / kHill));
+        ground->GetTransform().SetScale(std::max(forHeight, room.x / kPlaceWidth));
     }
 };
 
@@ -77,8 +76,9 @@ void AddFarPlace(Object& ground, const CoursesThemeScriptable& theme) {
 // Every second one is mirrored, so that they join.
 void AddRoads(Object& roads, const CoursesThemeScriptable& theme, int courses) {
     for (int course = 0; course < courses; ++course)
-        ui::Picture(roads, theme.Place() + "/near",
-                    {.position = {0, -2}, .anchor = {float(course) + 0.5f, 0}, .pivot = {0.5f, 0}, .width = kHill})
+        ui::Picture(
+            roads, theme.Place() + "/near",
+            {.position = {0, -2}, .anchor = {float(course) + 0.5f, 0}, .pivot = {0.5f, 0}, .width = kPlaceWidth})
             .GetTransform()
             .SetScale({course % 2 == 0 ? 1.f : -1.f, 1});
 }

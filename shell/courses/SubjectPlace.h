@@ -11,6 +11,9 @@ namespace shell {
 // The world of a subject, in layers. Its ground is as large as a screen of 1920 × 1080; the drawings go on beyond it,
 // for wide and for high screens. Nothing of it turns round where one reads from right to left.
 
+/// As wide as the drawings are, whose middle is that of the ground.
+inline constexpr float kPlaceWidth = 2704;
+
 /// A layer of the screen with a ground that stands on its lower edge and is always seen whole. Gives the ground.
 engine::Object& AddGround(engine::Object& parent, const char* name);
 /// What lies behind the lessons.

@@ -1,7 +1,6 @@
 #include "shell/doors/OutOfAppExplanation.h"
 
 #include "engine/core/World.h"
-#include "engine/layout/Line.h"
 #include "engine/show/Label.h"
 #include "shell/speech/TTSButton.h"
 #include "ui/Buttons.h"
@@ -28,10 +27,7 @@ OutOfAppExplanation& AddExplanation(Object& page, const std::string& code, const
             ui::Text(sheet, {.text = text, .size = 60, .align = TextAlign::Center}).GetObject());
     explanation.reader = AddTTSToCorner(sheet, *explanation.pages.front()->Get<Label>());
 
-    Object& answers = sheet.Add("Answers");
-    Row& row = answers.Add<Row>();
-    row.spacing = 32;
-    row.fitWidth = row.fitHeight = true;
+    Object& answers = ui::AddRow(sheet, "Answers");
     ui::IconButton(answers, {.name = "Stay", .icon = "ui/back", .tone = ui::tone::plain, .onClick = [&explanation] {
                                  explanation.Answer(false);
                              }});

@@ -33,9 +33,6 @@ void AddWords(Object& page, const std::string& text, const Words& words) {
                                    .align = TextAlign::Center,
                                    .smallestSize = ui::size::small});
     label.GetTransform().SetPosition(words.position).SetSize(words.room);
-    TextStyle style = label.Style();
-    style.height = TextHeight::Middle;
-    label.SetStyle(style);
     AddReadAloud(page, label);
 }
 

@@ -1,7 +1,7 @@
 #include "shell/games/LessonHandOff.h"
 
 #include "engine/core/World.h"
-#include "foundation/helpers/Extensions.h"
+#include "engine/data/Text.h"
 #include "foundation/log/Logger.h"
 #include "shell/games/GameHost.h"
 #include "shell/games/IGame.h"
@@ -18,7 +18,7 @@ void LessonHandOff::Register(engine::World& world) {
 }
 
 std::string LessonHandOff::LevelName() const {
-    return foundation::Extensions::ReplaceAll(levelsPaths_.front(), "Assets/Resources/", "");
+    return engine::ReplaceAll(levelsPaths_.front(), "Assets/Resources/", "");
 }
 
 void LessonHandOff::GiveUp() {

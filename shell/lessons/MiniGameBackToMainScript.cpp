@@ -1,12 +1,12 @@
 #include "shell/lessons/MiniGameBackToMainScript.h"
 
 #include "engine/core/World.h"
-#include "engine/layout/Line.h"
 #include "engine/show/Label.h"
 #include "shell/speech/TTSButton.h"
 #include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
+#include "ui/Panels.h"
 #include "ui/Popup.h"
 
 namespace shell {
@@ -16,10 +16,7 @@ ui::Popup& MakeLeaveQuestion(Object& page, const std::string& question, std::fun
     BuildScope building(page.GetWorld());
     ui::Popup& popup = ui::MakePopup(page, {.name = "LeaveGame", .title = question});
     AddTTSToCorner(*popup.sheet, *popup.sheet->GetInChildren<Label>(true));
-    Object& answers = popup.sheet->Add("Answers");
-    Row& row = answers.Add<Row>();
-    row.spacing = 32;
-    row.fitWidth = row.fitHeight = true;
+    Object& answers = ui::AddRow(*popup.sheet, "Answers");
     ui::IconButton(answers, {.name = "LeaveYes",
                              .icon = "ui/home",
                              .tone = ui::tone::plain,

@@ -262,14 +262,14 @@ void AppManager::LoadChildrenMessages() {
 
 void AppManager::OnMessageRead(int id) {
     const auto message = std::ranges::find(messages_, id, &backend::ChildMessage::id);
-    if (message != messages_.end()) message->messageRed = true;
+    if (message != messages_.end()) message->messageRead = true;
     RequestCaller::Instance()->RequestReadMessageUpdate(id);
 }
 
 void AppManager::ShowMessagesPanel(const Child& child) {
     std::vector<backend::ChildMessage> unread;
     for (const backend::ChildMessage& message : messages_)
-        if (message.toChild == child->uuid && !message.messageRed) unread.push_back(message);
+        if (message.toChild == child->uuid && !message.messageRead) unread.push_back(message);
     if (!unread.empty()) screens->messages->ShowMessages(child, unread, emojis_);
 }
 

@@ -267,8 +267,7 @@ std::optional<std::string> HubDoors::FindAddress(const std::string& webId, const
     auto address = GlobalSettings::Current().TryGetGameURL(key);
     if (!address) return std::nullopt;
     if (GetEventFromWebID(key) == OutOfAppEvent::Playground) {
-        for (const auto& [name, value] : info)
-            address = foundation::Extensions::ReplaceAll(*address, "<" + name + ">", value);
+        for (const auto& [name, value] : info) address = engine::ReplaceAll(*address, "<" + name + ">", value);
         return address;
     }
     const char* signingKey = std::getenv("QUILLMONT_PAGES_KEY");

@@ -5,6 +5,7 @@
 
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/motion/Particles.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
@@ -22,7 +23,7 @@
 namespace shell {
 using namespace engine;
 using backend::MessageEmoji;
-using foundation::Extensions::ReplaceAll;
+using engine::ReplaceAll;
 namespace {
 
 constexpr int kOwnEmojis = 24, kHeart = 2;
@@ -59,7 +60,6 @@ Label& AddWritten(Object& sheet, const char* name, float size, float height, con
     label.GetTransform().Stretch();
     TextStyle style = label.Style();
     style.markup = false;
-    style.height = TextHeight::Middle;
     label.SetStyle(style);
     return label;
 }

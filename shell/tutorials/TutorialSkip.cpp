@@ -1,11 +1,11 @@
 #include "shell/tutorials/TutorialSkip.h"
 
 #include "engine/core/World.h"
-#include "engine/layout/Line.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
 #include "shell/tutorials/InteractiveTutorial.h"
 #include "ui/BackKey.h"
 #include "ui/Corners.h"
+#include "ui/Panels.h"
 #include "ui/Popup.h"
 
 namespace shell {
@@ -27,10 +27,7 @@ TutorialSkip& AddTutorialSkip(Object& page, InteractiveTutorial& tutorial) {
     skip.tutorial = tutorial;
     ui::Popup& popup = ui::MakePopup(object, {.name = "SkipQuestion", .title = "Tutorial.Skip"});
     skip.popup = popup;
-    Object& answers = popup.sheet->Add("Answers");
-    Row& row = answers.Add<Row>();
-    row.spacing = 32;
-    row.fitWidth = row.fitHeight = true;
+    Object& answers = ui::AddRow(*popup.sheet, "Answers");
     ui::Button(answers, {.name = "SkipYes", .text = "Tutorial.SkipYes", .tone = ui::tone::plain, .onClick = [&skip] {
                              skip.popup->Close();
                              if (skip.tutorial) skip.tutorial->AutoComplete();

@@ -24,8 +24,8 @@ using engine::Image;
 // Around each picture lie copies of its outermost pixels, so that it never shows its neighbour. The page is also used
 // at a half and a quarter of its size, where a pixel stands for 4 × 4 of these: so the room of a picture begins and
 // ends at multiples of 4.
-constexpr int edge = 4;
-constexpr int usualSide = 2048, largestSide = 4096;
+constexpr int kEdge = 4;
+constexpr int kUsualSide = 2048, kLargestSide = 4096;
 
 Image DrawOrder(const std::filesystem::path& list, const PictureOrder& order, const Palette& palette) {
     std::ifstream file(order.drawing);
@@ -58,15 +58,15 @@ std::vector<Image> DrawAll(const std::filesystem::path& list, const std::vector<
 }
 
 Size RoomFor(const Image& image) {
-    const auto room = [](int length) { return (edge + length + edge + 3) / 4 * 4; };
+    const auto room = [](int length) { return (kEdge + length + kEdge + 3) / 4 * 4; };
     return {room(image.width), room(image.height)};
 }
 
 void Fill(Image& page, const Packing::Corner& corner, const Size& room, const Image& image) {
     for (int y = 0; y < room.height; ++y) {
-        const int row = std::clamp(y - edge, 0, image.height - 1);
+        const int row = std::clamp(y - kEdge, 0, image.height - 1);
         for (int x = 0; x < room.width; ++x)
-            std::memcpy(page.At(corner.x + x, corner.y + y), image.At(std::clamp(x - edge, 0, image.width - 1), row),
+            std::memcpy(page.At(corner.x + x, corner.y + y), image.At(std::clamp(x - kEdge, 0, image.width - 1), row),
                         4);
     }
 }
@@ -79,9 +79,9 @@ engine::AtlasFile BuildAtlas(const std::filesystem::path& list, const std::vecto
     std::vector<Size> sizes;
     for (const Image& image : images) sizes.push_back(RoomFor(image));
 
-    Packing packing = Pack(sizes, usualSide);
+    Packing packing = Pack(sizes, kUsualSide);
     if (packing.corners.size() < sizes.size()) {
-        packing = Pack(sizes, largestSide);
+        packing = Pack(sizes, kLargestSide);
         engine::LogWarning(list.string() + ": needs a page larger than 2048 x 2048; better split the list");
     }
     if (packing.corners.size() < sizes.size())
@@ -92,7 +92,7 @@ engine::AtlasFile BuildAtlas(const std::filesystem::path& list, const std::vecto
     for (std::size_t i = 0; i < orders.size(); ++i) {
         const Packing::Corner& corner = packing.corners[i];
         Fill(atlas.page, corner, sizes[i], images[i]);
-        atlas.pictures[orders[i].name] = {corner.x + edge, corner.y + edge, images[i].width, images[i].height,
+        atlas.pictures[orders[i].name] = {corner.x + kEdge, corner.y + kEdge, images[i].width, images[i].height,
                                           orders[i].border};
     }
     return atlas;

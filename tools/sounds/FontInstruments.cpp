@@ -14,9 +14,9 @@
 namespace tools {
 namespace {
 
-constexpr int channel = 0, drumBank = 128, pedalControl = 64;
-constexpr int usualForce = 80, strongForce = 110;  // of at most 127
-constexpr int pedal = -1;                          // in place of a key
+constexpr int kChannel = 0, kDrumBank = 128, kPedalControl = 64;
+constexpr int kUsualForce = 80, kStrongForce = 110;  // of at most 127
+constexpr int kPedal = -1;                           // in place of a key
 
 struct Move {
     std::int64_t frame;
@@ -32,11 +32,11 @@ std::vector<Move> Moves(const Part& part, double secondsPerBeat) {
     double last = 0;
     for (const Note& note : part.notes) {
         for (const int key : note.keys)
-            press(key, note.strong ? strongForce : usualForce, note.start, note.start + note.length);
+            press(key, note.strong ? kStrongForce : kUsualForce, note.start, note.start + note.length);
         last = std::max(last, note.start);
     }
     for (double start = 0; part.pedal > 0 && start <= last; start += part.pedal)
-        press(pedal, strongForce, start, start + part.pedal);
+        press(kPedal, kStrongForce, start, start + part.pedal);
     // What is let go comes first, so that a key can be pressed again.
     std::ranges::stable_sort(moves, {}, [](const Move& move) { return std::pair(move.frame, move.force > 0); });
     return moves;
@@ -95,7 +95,7 @@ std::vector<std::string> FontInstruments::Names() const {
 }
 
 std::optional<FontInstruments::Program> FontInstruments::Find(const std::string& name) const {
-    if (name == "drums") return Program{name, drumBank, 0};
+    if (name == "drums") return Program{name, kDrumBank, 0};
     std::optional<Program> similar;
     for (const Program& program : synth_->programs) {
         const std::string known = Plain(program.name);
@@ -109,8 +109,8 @@ void FontInstruments::Play(const Part& part, double secondsPerBeat, std::span<en
     const Program program = Find(part.instrument).value();
     fluid_synth_t* fluid = synth_->fluid;
     fluid_synth_system_reset(fluid);
-    fluid_synth_set_channel_type(fluid, channel, program.bank == drumBank ? CHANNEL_TYPE_DRUM : CHANNEL_TYPE_MELODIC);
-    fluid_synth_program_select(fluid, channel, synth_->font, program.bank, program.number);
+    fluid_synth_set_channel_type(fluid, kChannel, program.bank == kDrumBank ? CHANNEL_TYPE_DRUM : CHANNEL_TYPE_MELODIC);
+    fluid_synth_program_select(fluid, kChannel, synth_->font, program.bank, program.number);
 
     std::vector<engine::SoundFrame> played(sound.size());
     std::size_t at = 0;
@@ -122,12 +122,12 @@ void FontInstruments::Play(const Part& part, double secondsPerBeat, std::span<en
     };
     for (const Move& move : Moves(part, secondsPerBeat)) {
         playUntil(std::size_t(move.frame));
-        if (move.key == pedal)
-            fluid_synth_cc(fluid, channel, pedalControl, move.force);
+        if (move.key == kPedal)
+            fluid_synth_cc(fluid, kChannel, kPedalControl, move.force);
         else if (move.force > 0)
-            fluid_synth_noteon(fluid, channel, move.key, move.force);
+            fluid_synth_noteon(fluid, kChannel, move.key, move.force);
         else
-            fluid_synth_noteoff(fluid, channel, move.key);
+            fluid_synth_noteoff(fluid, kChannel, move.key);
     }
     playUntil(played.size());
     for (std::size_t i = 0; i < sound.size(); ++i) sound[i] += played[i] * float(part.volume);

@@ -12,7 +12,7 @@
 namespace tools {
 namespace {
 
-constexpr double loudness = .3;
+constexpr double kLoudness = .3;
 
 struct Character {
     double swell = .01;      // seconds
@@ -65,7 +65,7 @@ public:
 
     engine::SoundFrame At(double time) {
         const double bend = character_.bend * std::min(1., time / character_.bendSeconds);
-        const double hertz = hertz_ * std::exp2(slide_ * time / seconds_ + bend), gain = loudness * Envelope(time);
+        const double hertz = hertz_ * std::exp2(slide_ * time / seconds_ + bend), gain = kLoudness * Envelope(time);
         if (character_.noise) return {Breath(left_, hertz, gain), Breath(right_, hertz, gain)};
         turn_ += 2 * std::numbers::pi * hertz / sampleRate;
         const auto sample = float(gain * (std::sin(turn_) + .12 * std::sin(2 * turn_)));

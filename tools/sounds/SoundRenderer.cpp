@@ -13,11 +13,11 @@
 namespace tools {
 namespace {
 
-constexpr double tailSeconds = 6;      // for what rings on after the last note
-constexpr double usualLoudness = -21;  // LUFS of the loudest 0.4 seconds
-constexpr float highestPeak = .7f;     // two or three such sounds fit together
-constexpr float inaudible = .001f;     // of the peak
-constexpr double lowestHertz = 20;     // that an ear hears
+constexpr double kTailSeconds = 6;      // for what rings on after the last note
+constexpr double kUsualLoudness = -21;  // LUFS of the loudest 0.4 seconds
+constexpr float kHighestPeak = .7f;     // two or three such sounds fit together
+constexpr float kInaudible = .001f;     // of the peak
+constexpr double kLowestHertz = 20;     // that an ear hears
 
 float Peak(const engine::SoundFrame& frame) { return std::max(std::abs(frame.left), std::abs(frame.right)); }
 
@@ -29,7 +29,7 @@ float Peak(const Samples& sound) {
 
 /// Leaves out what is too low to be heard. Some instruments have much of it, and it thumps when they begin and end.
 void RemoveRumble(Samples& sound) {
-    const auto speed = float(2 * std::sin(std::numbers::pi * lowestHertz / sampleRate));
+    const auto speed = float(2 * std::sin(std::numbers::pi * kLowestHertz / sampleRate));
     engine::SoundFrame low{}, band{};
     for (engine::SoundFrame& frame : sound) {
         low += band * speed;
@@ -67,7 +67,7 @@ void WrapAround(Samples& sound, std::size_t length) {
 
 /// An answer to a touch must not begin with silence, nor hold the file open with it.
 void TrimSilence(Samples& sound) {
-    const float least = inaudible * Peak(sound);
+    const float least = kInaudible * Peak(sound);
     const auto audible = [&](const engine::SoundFrame& frame) { return Peak(frame) > least; };
     sound.erase(std::find_if(sound.rbegin(), sound.rend(), audible).base(), sound.end());
     sound.erase(sound.begin(), std::ranges::find_if(sound, audible));
@@ -82,8 +82,8 @@ void FadeEnd(Samples& sound, double seconds) {
 }
 
 void Level(Samples& sound, double volume) {
-    const double wanted = std::pow(10, (usualLoudness - Loudness(sound)) / 20) * volume;
-    const auto gain = float(std::min(wanted, double(highestPeak / Peak(sound))));
+    const double wanted = std::pow(10, (kUsualLoudness - Loudness(sound)) / 20) * volume;
+    const auto gain = float(std::min(wanted, double(kHighestPeak / Peak(sound))));
     for (engine::SoundFrame& frame : sound) frame = frame * gain;
 }
 
@@ -119,7 +119,7 @@ Samples SoundRenderer::Play(const Recipe& recipe, const std::filesystem::path& f
         throw ContentError(file, recipe.line, "the notes are longer than the loop");
 
     const double secondsPerBeat = recipe.SecondsPerBeat();
-    Samples sound(std::size_t(FrameAt(beats * secondsPerBeat + tailSeconds)));
+    Samples sound(std::size_t(FrameAt(beats * secondsPerBeat + kTailSeconds)));
     for (const Part& part : recipe.parts) {
         if (ingredients_.Has(part.instrument))
             ingredients_.Play(part, secondsPerBeat, sound);

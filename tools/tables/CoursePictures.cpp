@@ -2,26 +2,21 @@
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
-#include <sstream>
 
 #include "tools/tables/Texts.h"
 
 namespace tools {
 using Json = nlohmann::ordered_json;
 
+constexpr int kMostPictures = 10;  // in one answer
+
 CoursePictures::CoursePictures(std::string atlas, std::filesystem::path drawings, const Texts& texts)
     : atlas_(std::move(atlas)), drawings_(std::move(drawings)), texts_(texts) {}
 
 std::vector<Json> CoursePictures::Read(const std::string& key, Widths widths) {
-    std::istringstream words(texts_.Pictures(key));
     std::vector<Json> groups;
-    for (std::string word; words >> word;) {
-        if (word == "not") continue;
-        const std::size_t star = word.find('*');
-        const int count = star == word.npos ? 1 : std::atoi(word.c_str() + star + 1);
-        if (count < 1 || count > 10) texts_.Where(key).Fail("\"" + word + "\" is no number of pictures");
-        groups.push_back(Json(std::size_t(count), NamePicture(word.substr(0, star))));
-    }
+    for (const auto& [picture, count] : texts_.Pictures(key, kMostPictures))
+        if (picture != "not") groups.push_back(Json(std::size_t(count), NamePicture(picture)));
     const bool isAlone = groups.size() == 1 && groups[0].size() == 1;
     for (const Json& group : groups) {
         const std::string name = group[0];

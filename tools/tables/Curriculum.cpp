@@ -12,8 +12,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr const char* subjectNames[] = {"Math", "Science", "Coding", "Space", "English"};
-constexpr int longestChallenge = 3600;
+constexpr const char* kSubjectNames[] = {"Math", "Science", "Coding", "Space", "English"};
+constexpr int kLongestChallenge = 3600;
 
 struct Game {
     std::string scene;
@@ -104,9 +104,9 @@ private:
         const Game& game = ReadGame(row);
         challenge.activity = {course.id + "-Challenge", challenge.path + "/Challenge", game.scene,
                               game.PathOf(row.Word("a level"))};
-        challenge.threeStarSeconds = row.Number("the seconds for three stars", 1, longestChallenge);
+        challenge.threeStarSeconds = row.Number("the seconds for three stars", 1, kLongestChallenge);
         challenge.twoStarSeconds =
-            row.Number("the seconds for two stars", challenge.threeStarSeconds + 1, longestChallenge);
+            row.Number("the seconds for two stars", challenge.threeStarSeconds + 1, kLongestChallenge);
         row.ExpectEnd();
         challenge.place = row.Where();
         course.challenge = std::move(challenge);
@@ -140,9 +140,9 @@ std::vector<Adventure> ReadAdventures(const fs::path& file, const Texts& texts) 
         texts.Expect("Adventure." + adventure.scene, row.Where());
         adventure.id = row.Word("its id");
         adventure.openFrom = row.Day("the day on which it opens");
-        adventure.threeStarSeconds = row.Number("the seconds for three stars", 1, longestChallenge);
+        adventure.threeStarSeconds = row.Number("the seconds for three stars", 1, kLongestChallenge);
         adventure.twoStarSeconds =
-            row.Number("the seconds for two stars", adventure.threeStarSeconds + 1, longestChallenge);
+            row.Number("the seconds for two stars", adventure.threeStarSeconds + 1, kLongestChallenge);
         row.ExpectEnd();
         adventure.place = row.Where();
         adventures.push_back(std::move(adventure));
@@ -183,7 +183,7 @@ const Adventure* Curriculum::FindAdventure(const std::string& scene) const {
 Curriculum ReadCurriculum(const fs::path& folder, const Texts& texts, const std::set<std::string>& scenes) {
     const Games games = ReadGames(folder / "games.table");
     Curriculum curriculum;
-    for (const std::string name : subjectNames) {
+    for (const std::string name : kSubjectNames) {
         const fs::path file = folder / (FileNameOf(name) + ".table");
         texts.Expect("Main" + name + "TopCourseName", {file});
         curriculum.subjects.push_back(SubjectReader(name, games, texts).Read(file));

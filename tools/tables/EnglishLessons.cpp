@@ -19,6 +19,7 @@ using Json = nlohmann::ordered_json;
 using Words = std::vector<std::string>;
 
 const std::string kVocabulary = "English.Voca.";
+constexpr int kMostPictures = 3;    // of one word
 constexpr int kPictureWidth = 180;  // pixels on a screen of 1080
 
 Words Split(const std::string& text) {
@@ -41,12 +42,9 @@ Json Vocabulary(const Texts& texts, std::set<std::string>& pictures) {
     Json vocabulary = Json::object();
     for (const std::string& key : texts.Keys(kVocabulary)) {
         Json& shown = vocabulary[key.substr(kVocabulary.size())];
-        for (const std::string& picture : Split(texts.Pictures(key))) {
-            const std::size_t star = picture.find('*');
-            const int count = star == picture.npos ? 1 : std::atoi(picture.c_str() + star + 1);
-            if (count < 1 || count > 3) texts.Where(key).Fail("\"" + picture + "\" is no number of pictures");
-            for (int i = 0; i < count; ++i) shown.push_back(picture.substr(0, star));
-            pictures.insert(picture.substr(0, star));
+        for (const auto& [picture, count] : texts.Pictures(key, kMostPictures)) {
+            for (int i = 0; i < count; ++i) shown.push_back(picture);
+            pictures.insert(picture);
         }
         if (shown.is_null()) vocabulary.erase(key.substr(kVocabulary.size()));
     }

@@ -12,28 +12,28 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-constexpr const char* itemColumns = "value TEXT, repeats TEXT, description TEXT";
-constexpr const char* taskColumns = "conditions TEXT, description TEXT, reward TEXT";
+constexpr const char* kItemColumns = "value TEXT, repeats TEXT, description TEXT";
+constexpr const char* kTaskColumns = "conditions TEXT, description TEXT, reward TEXT";
 
 /// Beside these columns each table has "id", the row's number, and "uid", its name.
 constexpr struct {
     const char *name, *columns;
 } tables[] = {
-    {"XpTable", itemColumns},
-    {"GemsTable", itemColumns},
-    {"AdventuresTable", itemColumns},
-    {"TitlesTable", itemColumns},
-    {"StickersTable", itemColumns},
-    {"CosmeticsTable", itemColumns},
-    {"ExtrasTable", itemColumns},
-    {"LessonsTasks", taskColumns},
-    {"AdventuresTasks", taskColumns},
-    {"MicroGamesTasks", taskColumns},
-    {"TitlesTasks", taskColumns},
-    {"StickersTasks", taskColumns},
-    {"RewardTasks", taskColumns},
-    {"StreakTasks", taskColumns},
-    {"DailysTasks", taskColumns},
+    {"XpTable", kItemColumns},
+    {"GemsTable", kItemColumns},
+    {"AdventuresTable", kItemColumns},
+    {"TitlesTable", kItemColumns},
+    {"StickersTable", kItemColumns},
+    {"CosmeticsTable", kItemColumns},
+    {"ExtrasTable", kItemColumns},
+    {"LessonsTasks", kTaskColumns},
+    {"AdventuresTasks", kTaskColumns},
+    {"MicroGamesTasks", kTaskColumns},
+    {"TitlesTasks", kTaskColumns},
+    {"StickersTasks", kTaskColumns},
+    {"RewardTasks", kTaskColumns},
+    {"StreakTasks", kTaskColumns},
+    {"DailysTasks", kTaskColumns},
     {"LessonsRequirements", "conditions TEXT, description TEXT"},
     {"DailysTable", "info TEXT, date TEXT"},
     {"DailyRewards", "reward TEXT, task TEXT"},

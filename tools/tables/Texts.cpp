@@ -1,6 +1,8 @@
 #include "tools/tables/Texts.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <sstream>
 
 #include "tools/tables/Cells.h"
 
@@ -70,6 +72,18 @@ void Texts::Expect(const std::string& key, const Place& user) const {
 
 const std::string& Texts::In(const std::string& language, const std::string& key) const {
     return lines_.at(key).texts.at(std::size_t(std::ranges::find(languages_, language) - languages_.begin()));
+}
+
+std::vector<Texts::Group> Texts::Pictures(const std::string& key, int most) const {
+    std::istringstream words(lines_.at(key).pictures);
+    std::vector<Group> groups;
+    for (std::string word; words >> word;) {
+        const std::size_t star = word.find('*');
+        const int count = star == word.npos ? 1 : std::atoi(word.c_str() + star + 1);
+        if (count < 1 || count > most) Where(key).Fail("\"" + word + "\" is no number of pictures");
+        groups.push_back({word.substr(0, star), count});
+    }
+    return groups;
 }
 
 std::vector<std::string> Texts::Keys(const std::string& beginning) const {

@@ -18,13 +18,19 @@ namespace tools {
 /// it.
 class Texts final {
 public:
+    struct Group {
+        std::string picture;
+        int count = 1;
+    };
+
     /// Reads every .table file below the folder.
     explicit Texts(const std::filesystem::path& folder);
 
     bool Has(const std::string& key) const { return lines_.contains(key); }
     // Of a text that is there.
     const Place& Where(const std::string& key) const { return lines_.at(key).place; }
-    const std::string& Pictures(const std::string& key) const { return lines_.at(key).pictures; }
+    /// "duck*3 cat" beside it are three ducks and a cat; of each at most so many.
+    std::vector<Group> Pictures(const std::string& key, int most) const;
     const std::string& In(const std::string& language, const std::string& key) const;
 
     /// Those that begin so, in alphabetical order.

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/draw/Markup.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Sequence.h"
@@ -26,10 +27,6 @@ void ShowText(Label& label, const std::string& text) {
 }
 
 std::string Rounded(float number) { return std::to_string(std::lround(number)); }
-
-int CountLetters(const std::string& text) {
-    return int(std::ranges::count_if(ParseMarkup(text).plain, [](char byte) { return (byte & 0xc0) != 0x80; }));
-}
 
 /// Shows each value on the way; 0 at once.
 void Count(bool animated, Label& owner, int from, int to, double time, const std::function<void(float)>& show,
@@ -128,7 +125,7 @@ void TweenAnimationsUI::TextNumberMoveToValue(Label& text, int initialValue, int
 void TweenAnimationsUI::TextReveal(Label& text, const std::string& endValue, double time) {
     ShowText(text, endValue);
     text.SetShownLetters(Label::kAllLetters);
-    const int letters = CountLetters(endValue);
+    const int letters = CountLetters(ParseMarkup(endValue).plain);
     if (!playAnims_ || letters == 0) return;
     text.SetShownLetters(0);
     Change(text, 0.f, float(letters), time, [&text](float shown) { text.SetShownLetters(int(shown)); }).Then([&text] {

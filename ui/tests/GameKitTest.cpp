@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
-#include <stdlib.h>
 
 #include "engine/app/App.h"
 #include "engine/app/ScreenReader.h"
+#include "engine/data/tests/TemporaryFolder.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
@@ -20,16 +20,9 @@ namespace {
 
 using namespace engine;
 
-std::filesystem::path MakeFolder() {
-    std::string name = std::filesystem::temp_directory_path() / "quillmont-ui-XXXXXX";
-    return mkdtemp(name.data());
-}
-
 /// A page on a long phone, 2400 units wide.
 class GameKitTest : public testing::Test {
 protected:
-    ~GameKitTest() override { std::filesystem::remove_all(folder); }
-
     void Run(double seconds) {
         for (int i = 0; i < int(seconds * 60 + 0.5); ++i) app.Step();
     }
@@ -48,7 +41,7 @@ protected:
         return {point.x, 1080 - point.y};
     }
 
-    const std::filesystem::path folder = MakeFolder();
+    const TemporaryFolder folder;
     App app{{.name = "quillmont", .width = 600, .height = 270, .headless = true, .data = folder}};
     Object& page = Page(app.world.ActiveScene(), "Page", Canvas::kLandscape);
 };

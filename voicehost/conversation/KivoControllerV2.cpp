@@ -27,9 +27,8 @@ using namespace engine;
 using kivo::ConversationResult, kivo::ConversationValues, kivo::KivoLog, kivo::KivoSDK, kivo::MessageType;
 namespace {
 
-constexpr const char* conversationIdHeader = "x-conversation-id";
-constexpr double shortly = 0.005, beforeListening = 0.65;  // seconds
-constexpr float fullVolumeUntil = 10, silentFrom = 30;     // units from the listener
+constexpr double kShortly = 0.005, kBeforeListening = 0.65;  // seconds
+constexpr float kFullVolumeUntil = 10, kSilentFrom = 30;     // units from the listener
 
 kivo::AudioRecordingConsent Consent() {
     constexpr auto& voice = foundation::UserConsent::UseVoiceRecording;
@@ -38,10 +37,12 @@ kivo::AudioRecordingConsent Consent() {
 }
 
 std::string IdOf(const ConversationResult& result) {
-    const std::string* id = result.Headers.TryGetValue(conversationIdHeader);
+    const std::string* id = kivo::ConversationIdIn(result.Headers);
     if (!id) throw std::runtime_error("The service has given the conversation no id.");
     return *id;
 }
+
+std::string LastConversationKey(const backend::ChildProfile& child) { return "host_c_id_uuid_" + child.uuid; }
 
 }  // namespace
 
@@ -59,7 +60,8 @@ void KivoControllerV2::OnCreate() {
 void KivoControllerV2::OnUpdate() {
     if (!audioStreamer_ || !listener) return;
     const float distance = Distance(listener->GetTransform().WorldPosition(), GetTransform().WorldPosition());
-    audioStreamer_->Source().SetVolume(std::clamp((silentFrom - distance) / (silentFrom - fullVolumeUntil), 0.f, 1.f));
+    audioStreamer_->Source().SetVolume(
+        std::clamp((kSilentFrom - distance) / (kSilentFrom - kFullVolumeUntil), 0.f, 1.f));
 }
 
 void KivoControllerV2::OnDestroy() {
@@ -162,7 +164,7 @@ Routine<> KivoControllerV2::StartConversation(std::string componentId, std::stri
         if (stop.stop_requested()) co_return;
         currentConversationId_ = IdOf(result);
         if (childProfile_)
-            GetWorld().System<Preferences>().SetText("host_c_id_uuid_" + childProfile_->uuid, currentConversationId_);
+            GetWorld().System<Preferences>().SetText(LastConversationKey(*childProfile_), currentConversationId_);
         OnConversationStarted.Raise(currentConversationId_);
         TellSourceTexts(result);
     } catch (...) {
@@ -170,6 +172,10 @@ Routine<> KivoControllerV2::StartConversation(std::string componentId, std::stri
         if (!stop.stop_requested() && onFailure) onFailure();
         if (isWorthTelling) TellFailure(stop, State::NETWORK_ERROR_START_CONVERSATION);
     }
+}
+
+std::string KivoControllerV2::LastConversationId() const {
+    return childProfile_ ? GetWorld().System<Preferences>().GetText(LastConversationKey(*childProfile_)) : "";
 }
 
 void KivoControllerV2::TellFailure(const std::stop_token& stop, State state) {
@@ -262,10 +268,10 @@ Routine<> KivoControllerV2::CheckAudioStreamingEnded() {
     while (!stop.stop_requested() && audioStreamer_->IsStreaming()) co_await NextFrame();
     if (stop.stop_requested()) co_return;
     SetState(State::FINISHED_PLAYING_AUDIO);
-    co_await RealSeconds(shortly);
+    co_await RealSeconds(kShortly);
     if (stop.stop_requested()) co_return;
     if (IsAutoPause) PauseConversation(true);
-    co_await RealSeconds(beforeListening);
+    co_await RealSeconds(kBeforeListening);
     if (stop.stop_requested()) co_return;
     SetState(State::BEFORE_RECORDING_START);
     while (!stop.stop_requested() && !(audioPlayerQueue_.IsEmpty() && !isAwaitingResult_)) co_await NextFrame();
@@ -274,7 +280,7 @@ Routine<> KivoControllerV2::CheckAudioStreamingEnded() {
 
 Routine<> KivoControllerV2::StartRecordingAfterDelay() {
     const std::stop_token stop = conversation_.get_token();
-    co_await RealSeconds(shortly);
+    co_await RealSeconds(kShortly);
     if (stop.stop_requested() || isConversationComplete_) co_return;
     if (isPaused_) {
         SetMicState(MicState::PAUSED);

@@ -86,6 +86,8 @@ public:
     void PushToTalkStopRecording();
 
     const std::string& GetConversationId() const { return currentConversationId_; }
+    /// The last one of this child, also from another day; empty when there was none.
+    std::string LastConversationId() const;
     const std::string& GetCurrentLoopId() const { return componentId_; }  ///< the component it talks with
     KivoControllerState CurrentState() const { return currentState_; }
     bool IsPaused() const { return isPaused_; }

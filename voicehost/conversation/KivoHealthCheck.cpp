@@ -21,9 +21,9 @@ void KivoHealthCheck::OnStart() {
 }
 
 engine::Routine<bool> KivoHealthCheck::KivoHealthCheckTask() {
-    constexpr float seconds = 3;
+    constexpr float kSeconds = 3;
     try {
-        co_await KivoSDK::HealthCheckGlobal({}, seconds);
+        co_await KivoSDK::HealthCheckGlobal({}, kSeconds);
         kivo::KivoLog::Log("Kivo Services available");
         co_return true;
     } catch (const std::exception& error) {

@@ -67,7 +67,7 @@ void AddTelevision(Object& place, HostCoreController& host, HostInteractionsMana
 
 // What he says, and that he thinks or listens.
 
-constexpr Color kHostsColor = Color::Hex(0xfdf1c3);
+constexpr Color kHostsColor = SubtitlesView::kHostsColor;
 
 /// Its lower edge stays where it is, however high it grows.
 Object& AddBubble(Object& parent, const char* name, Vec2 size) {

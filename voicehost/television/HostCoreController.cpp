@@ -4,7 +4,6 @@
 #include "conversation_sdk/core/telemetry/KivoLog.h"
 #include "conversation_sdk/facade/KivoSDK.h"
 #include "engine/core/World.h"
-#include "engine/data/Preferences.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Label.h"
 #include "engine/sound/SoundBoard.h"
@@ -25,9 +24,9 @@ using namespace engine;
 using foundation::Logger;
 namespace {
 
-constexpr const char* hostPersonaId = "00b2b69d3e5ddddc436a63d016566b2e";
-constexpr const char* hallVolume = "hallVolume";
-constexpr float teaserVolume = 0.4f;
+constexpr const char* kHostPersonaId = "00b2b69d3e5ddddc436a63d016566b2e";
+constexpr const char* kHallVolume = "hallVolume";
+constexpr float kTeaserVolume = 0.4f;
 
 const std::string& ComponentOf(const char* role) { return HostCoreController::Components.at(role); }
 
@@ -71,7 +70,7 @@ void HostCoreController::OnCreate() {
 void HostCoreController::OnDestroy() {
     quieting_.Stop();
     auto& board = GetWorld().System<SoundBoard>();
-    if (const auto normal = board.NormalLevel(hallVolume)) board.SetLevel(hallVolume, *normal);
+    if (const auto normal = board.NormalLevel(kHallVolume)) board.SetLevel(kHallVolume, *normal);
     if (isInit_ || isStarting_) kivo::KivoSDK::Dispose();
 }
 
@@ -121,10 +120,8 @@ void HostCoreController::StartReactiveConversation() {
     isGreeting_ = true;
     KeepHallQuiet(true);
     kivo::KivoSDK::SetCustomHeaders("Accept-Language", LanguageOfScreen());
-    const std::string earlier =
-        childProfile_ ? GetWorld().System<Preferences>().GetText("host_c_id_uuid_" + childProfile_->uuid) : "";
-    kivoController->StartRoutine(
-        kivoController->StartConversation(component, hostPersonaId, {}, true, earlier, [this] { StopTheHost(); }));
+    kivoController->StartRoutine(kivoController->StartConversation(
+        component, kHostPersonaId, {}, true, kivoController->LastConversationId(), [this] { StopTheHost(); }));
 }
 
 void HostCoreController::Clear() {
@@ -234,7 +231,7 @@ Routine<> HostCoreController::HandleComponentNavigation(std::string component) {
     const std::string conversation = kivoController->StopConversation();
     KeepHallQuiet(true);
     kivoController->StartRoutine(
-        kivoController->StartConversation(std::move(component), hostPersonaId, {}, true, conversation));
+        kivoController->StartConversation(std::move(component), kHostPersonaId, {}, true, conversation));
 }
 
 Routine<> HostCoreController::FinishConversation() {
@@ -299,11 +296,11 @@ void HostCoreController::ShowBubble() {
 
 void HostCoreController::KeepHallQuiet(bool isQuiet) {
     auto& board = GetWorld().System<SoundBoard>();
-    const auto now = board.Level(hallVolume), normal = board.NormalLevel(hallVolume);
+    const auto now = board.Level(kHallVolume), normal = board.NormalLevel(kHallVolume);
     if (!now || !normal) return;
     quieting_.Stop();
     quieting_ = Change(*this, *now, isQuiet ? SoundBoard::silence : *normal, 0.6,
-                       [&board](float decibels) { board.SetLevel(hallVolume, decibels); });
+                       [&board](float decibels) { board.SetLevel(kHallVolume, decibels); });
 }
 
 const LocalAudioClip& HostCoreController::AnyOf(const std::vector<LocalAudioClip>& clips) const {
@@ -332,7 +329,7 @@ Routine<> HostCoreController::PlayProactiveSound(LocalAudioClip clip) {
     face->Show(HostFace::Mood::Talking);
     ShowText(foundation::Extensions::TranslateRaw(clip.Text));
     ShowBubble();
-    co_await Seconds(std::max(kToRead, Play(clip, teaserVolume)));
+    co_await Seconds(std::max(kToRead, Play(clip, kTeaserVolume)));
     teaser_ = 0;
     recordingIndicator->ChangeState(Indicator::Unknown);
     SwitchScreen(false);

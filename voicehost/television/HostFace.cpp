@@ -17,9 +17,9 @@ void HostFace::OnEnable() {
 }
 
 void HostFace::Show(Mood mood) {
-    static constexpr const char* pictures[] = {"host/screen-listening", "host/screen-thinking", "host/screen-talking",
-                                               "host/screen-noise"};
-    picture->SetSprite(pictures[int(mood)]);
+    static constexpr const char* kPictures[] = {"host/screen-listening", "host/screen-thinking", "host/screen-talking",
+                                                "host/screen-noise"};
+    picture->SetSprite(kPictures[int(mood)]);
     mouth->SetActive(mood == Mood::Talking);
     if (mood != Mood::Talking) arm->SetActive(false);
     if (mood != Mood::Noise) return;

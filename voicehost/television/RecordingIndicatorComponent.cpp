@@ -36,9 +36,8 @@ void SubtitlesView::Hide() {
 }
 
 void SubtitlesView::SetType(bool isHost) {
-    constexpr auto hosts = engine::Color::Hex(0xfdf1c3), others = engine::Color::Hex(0xffffff);
     ui::SlabLook look = bubbleBackground->Look();
-    look.top = look.low = isHost ? hosts : others;
+    look.top = look.low = isHost ? kHostsColor : engine::Color();
     bubbleBackground->SetLook(look);
     for (const auto& cone : {topCone, bottomCone})
         if (cone) cone->SetActive(isHost);

@@ -41,6 +41,8 @@ private:
 /// The bubble with what is being said.
 class SubtitlesView final : public engine::Component {
 public:
+    static constexpr engine::Color kHostsColor = engine::Color::Hex(0xfdf1c3);
+
     engine::Ref<engine::ClipPlayer> animator;         // "Subtitle Out"
     engine::Ref<engine::Object> topCone, bottomCone;  // tails of the bubble, which only the host has
     engine::Ref<ui::Slab> bubbleBackground;

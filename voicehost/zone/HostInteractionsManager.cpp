@@ -15,7 +15,7 @@ using namespace engine;
 using foundation::AppPermission, foundation::Logger;
 namespace {
 
-constexpr int soundChecks = 5, handTips = 3;  // for the first so many talks of a child
+constexpr int kSoundChecks = 5, kHandTips = 3;  // for the first so many talks of a child
 
 }  // namespace
 
@@ -59,7 +59,7 @@ void HostInteractionsManager::ResetHostActivationCountForTesting() {
 void HostInteractionsManager::OnScreenButtonClick() {
     const auto& settings = foundation::GlobalSettings::Current();
     if (!settings.allowAI || !settings.useMicrophone || !childProfile_ || hostCoreController->IsStarting()) return;
-    if (ActivationCount() < soundChecks && !hostCoreController->IsInit()) {
+    if (ActivationCount() < kSoundChecks && !hostCoreController->IsInit()) {
         StopRoutine(soundCheck_);
         soundCheck_ = StartRoutine(ShowSoundCheck());
     }
@@ -152,7 +152,7 @@ void HostInteractionsManager::StopCalling() {
 // The hand that shows new children where to tap.
 
 void HostInteractionsManager::UpdateHand() {
-    const bool isWanted = childProfile_ && !hostCoreController->IsInit() && ActivationCount() < handTips;
+    const bool isWanted = childProfile_ && !hostCoreController->IsInit() && ActivationCount() < kHandTips;
     handTipPopup->SetActive(isWanted);
     if (!isWanted) return StopRoutine(std::exchange(tipping_, 0));
     if (!tipping_) tipping_ = StartRoutine(TipAgainAndAgain());

@@ -3,6 +3,7 @@
 #include "engine/layout/Grid.h"
 #include "ui/Buttons.h"
 #include "ui/Choices.h"
+#include "ui/CodeBoxes.h"
 #include "ui/Fields.h"
 #include "ui/Labels.h"
 #include "ui/SoundEffects.h"

@@ -5,6 +5,7 @@
 #include "ui/Gauges.h"
 #include "ui/InputFieldSequencer.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/ToastMessage.h"
 #include "ui/movements/TweenAnimationsUI.h"
 
@@ -34,7 +35,7 @@ void AddGauges(Object& page) {
         bar.Set(count / 4);
         dots.SetPage(int(count));
     });
-    Row& row = AddRow(card, "Ways");
+    Row& row = ui::AddRow(card, "Ways");
     ui::SmallButton(
         row, {.name = "All", .text = "Gallery.All", .icon = "ui/star", .tone = ui::tone::sun, .onClick = [&stars] {
                   ui::TweenAnimationsUI::SliderSlideToValue(stars, 4, 1);

@@ -5,6 +5,7 @@
 #include "ui/Corners.h"
 #include "ui/Counter.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/ResultSheet.h"
 
 namespace app {
@@ -19,7 +20,7 @@ void AddSheets(Object& page, ui::Counter& stars) {
 
     Column& card = AddCard(page, "Sheets");
     ui::Text(card, {.text = "Gallery.HowItWent", .font = ui::FontType::Bold, .align = TextAlign::Center});
-    Row& row = AddRow(card, "Won");
+    Row& row = ui::AddRow(card, "Won");
     ui::SmallButton(row,
                     {.name = "Win", .text = "Gallery.Win", .icon = "ui/star", .tone = ui::tone::go, .onClick = [&won] {
                          won.Open(2);
@@ -35,7 +36,7 @@ void AddSheets(Object& page, ui::Counter& stars) {
 /// Two counters, and what flies to them when it is tapped.
 ui::Counter& AddTreasures(Object& page) {
     Object& half = AddHalf(page, "Treasures");
-    Row& counters = AddRow(half, "Counters");
+    Row& counters = ui::AddRow(half, "Counters");
     counters.GetTransform().SetPosition({0, 270});
     ui::Counter& stars = ui::AddCounter(counters, {.name = "Stars", .number = 128});
     ui::Counter& gems = ui::AddCounter(counters, {.name = "Gems", .picture = "ui/gem", .number = 24});

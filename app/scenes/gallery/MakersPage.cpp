@@ -19,6 +19,7 @@
 #include "shell/turning/FlipPhoneWarning.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 
 namespace app {
@@ -47,7 +48,7 @@ shell::SpacialSubjectObject& AddThings(Object& half) {
 
 /// A tap on a number opens its chapter.
 void AddNumbers(Object& half, shell::SpacialSubjectObject& things) {
-    Row& row = AddRow(half, "Numbers", 16);
+    Row& row = ui::AddRow(half, "Numbers", 16);
     row.GetTransform().SetPosition({0, -190});
     for (int i = 0; i < kChapters; ++i) {
         Object& block = row.GetObject().Add("Number" + std::to_string(i));
@@ -104,7 +105,7 @@ void AddCourses(Object& page) {
 
 /// Where the family is, which vendor it comes from, and what its device speaks.
 void AddFamily(Object& card) {
-    Row& row = AddRow(card, "Family");
+    Row& row = ui::AddRow(card, "Family");
     Picture& region = *AddPicture(row, "gallery/ball", 110).Get<Picture>();
     foundation::SetSpriteForRegion(region, {{"US", "gallery/apple"}, {"IL", "gallery/strawberry"}});
     Object& vendor = AddPicture(row, "gallery/key", 110);

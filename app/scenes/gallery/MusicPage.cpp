@@ -57,7 +57,7 @@ private:
 };
 
 BeatLamps& AddLamps(Object& card) {
-    Row& row = AddRow(card, "Beat", 50);
+    Row& row = ui::AddRow(card, "Beat", 50);
     BeatLamps& beat = row.GetObject().Add<BeatLamps>();
     for (int i = 0; i < 4; ++i) {
         Object& lamp = AddPicture(row, "ui/circle", 90);
@@ -98,7 +98,7 @@ void AddSettings(Object& page) {
     Row& effects = ui::ListRow(card, {.name = "SoundRow", .icon = "gallery/star", .text = "Gallery.Sounds"});
     settings.soundToggle = ui::Toggle(effects, {.name = "SoundOn", .on = true});
 
-    Row& row = AddRow(card, "Hub", 24);
+    Row& row = ui::AddRow(card, "Hub", 24);
     engine::Button& mute = ui::IconButton(row, {.name = "Mute", .icon = "ui/speaker", .tone = ui::tone::stop});
     auto& muting = mute.GetObject().Add<foundation::MuteButtonHandler>();
     muting.thisButton = mute;

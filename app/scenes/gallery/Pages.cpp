@@ -19,13 +19,6 @@ Column& AddCard(Object& page, const std::string& name) {
     return card;
 }
 
-Row& AddRow(Object& parent, const std::string& name, float spacing) {
-    Row& row = parent.Add(name).Add<Row>();
-    row.spacing = spacing;
-    row.fitWidth = row.fitHeight = true;
-    return row;
-}
-
 Object& AddPicture(Object& parent, const std::string& picture, float size) {
     Object& object = parent.Add(picture.substr(picture.find('/') + 1));
     object.GetTransform().SetSize({size, size});

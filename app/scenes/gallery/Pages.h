@@ -31,7 +31,6 @@ inline constexpr engine::Vec2 kHalf{900, 700};
 engine::Object& AddHalf(engine::Object& page, const std::string& name);
 /// A half with a white sheet, on which things stand one below another.
 engine::Column& AddCard(engine::Object& page, const std::string& name);
-engine::Row& AddRow(engine::Object& parent, const std::string& name, float spacing = 30);
 /// A picture in a place of its own, which is free to move about its middle.
 engine::Object& AddPicture(engine::Object& parent, const std::string& picture, float size);
 

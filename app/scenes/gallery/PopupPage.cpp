@@ -9,6 +9,7 @@
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Language.h"
+#include "ui/Panels.h"
 #include "ui/TextLinkOpener.h"
 #include "ui/WhatsInItPopUpScript.h"
 #include "ui/scenery/BuddyPreview.h"
@@ -29,7 +30,7 @@ void AddWaysOut(Object& page) {
         .GetObject()
         .Add<ui::TextLinkOpener>();
     auto& links = card.GetObject().Add<foundation::LinksController>();
-    Row& row = AddRow(card, "Ways");
+    Row& row = ui::AddRow(card, "Ways");
     ui::SmallButton(
         row,
         {.name = "Privacy", .text = "Gallery.Privacy", .icon = "ui/lock", .tone = ui::tone::calm, .onClick = [&links] {
@@ -71,7 +72,7 @@ void AddBuddy(Object& page) {
         const char* words[]{"Gallery.BuddyHello", "Gallery.BuddyAsk", "Gallery.BuddyBye"};
         preview.SetText(preview.GetWorld().System<ui::Language>().TextOf(words[next++ % 3]));
     };
-    Row& row = AddRow(half, "Ways");
+    Row& row = ui::AddRow(half, "Ways");
     row.GetTransform().SetAnchor({0.5f, 0}).SetPosition({0, 64});
     ui::SmallButton(row,
                     {.name = "Say", .text = "Gallery.Say", .icon = "ui/play", .tone = ui::tone::go, .onClick = say})

@@ -7,6 +7,7 @@
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
+#include "ui/Panels.h"
 #include "ui/SoundEffects.h"
 #include "ui/movements/TweenAnimationsUI.h"
 
@@ -29,7 +30,7 @@ void AddStage(Object& page) {
     Object& owl = AddPicture(stage, "gallery/owl", 200);
     owl.GetTransform().SetPosition(kInside);
 
-    Row& row = AddRow(card, "Ways");
+    Row& row = ui::AddRow(card, "Ways");
     ui::SmallButton(row, {.name = "Pop", .text = "Gallery.Pop", .onClick = [&gift] {
                               if (gift.GetTransform().Size() == Vec2{})
                                   Tweens::RectTransformPopIn(gift, kGift, 0.5);
@@ -52,7 +53,7 @@ void AddStage(Object& page) {
 
 void AddNumbers(Object& page) {
     Column& card = AddCard(page, "Numbers");
-    Row& line = AddRow(card, "Line");
+    Row& line = ui::AddRow(card, "Line");
     line.spacing = 60;
     Label& level = ui::Text(line, {.name = "Level",
                                    .text = "4",
@@ -70,7 +71,7 @@ void AddNumbers(Object& page) {
         card, {.name = "Gems", .text = "Gallery.NoGems", .font = ui::FontType::Bold, .align = TextAlign::Center});
     Label& story = ui::Text(card, {.name = "Story", .text = "Gallery.Story", .align = TextAlign::Center});
 
-    Row& row = AddRow(card, "Ways", 20);
+    Row& row = ui::AddRow(card, "Ways", 20);
     ui::SmallButton(row, {.name = "LevelUp",
                           .text = "Gallery.LevelUp",
                           .tone = ui::tone::sun,

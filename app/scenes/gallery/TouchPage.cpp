@@ -9,6 +9,7 @@
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/TiledImageScroller.h"
 #include "ui/movements/AnimatedButton.h"
 #include "ui/movements/AnimationButtonScript.h"
@@ -87,7 +88,7 @@ void AddParade(Object& page) {
     pattern.touchable = false;
     ribbon.Add<ui::TiledImageScroller>().movementBy = {0.4f, 0};
 
-    Row& animals = AddRow(card, "Animals", 20);
+    Row& animals = ui::AddRow(card, "Animals", 20);
     for (const char* animal : {"gallery/dog", "gallery/cat", "gallery/lion", "gallery/panda"})
         AddPicture(animals, animal, 130);
     auto& tint = animals.GetObject().Add<ui::GroupTint>();
@@ -97,9 +98,7 @@ void AddParade(Object& page) {
     ui::Slider(card,
                {.name = "Light", .value = 1, .width = 780, .onChange = [&tint](float light) { tint.SetTint(light); }});
 
-    Object& pulse = card.GetObject().Add("Pulse");
-    Row& around = pulse.Add<Row>();
-    around.fitWidth = around.fitHeight = true;
+    Object& pulse = ui::AddRow(card.GetObject(), "Pulse", 0);
     pulse.Add<ui::ButtonCTAAnimationScript>().useDifferentRatios = true;
     ui::SmallButton(pulse, {.name = "CallToAction", .text = "Gallery.Play", .icon = "ui/play"});
 }

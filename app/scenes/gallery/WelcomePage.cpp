@@ -46,19 +46,19 @@ void AddWelcomePage(Object& page) {
     Column& column = half.Add<Column>();
     column.spacing = 44;
     column.along = Align::Center;
-    Row& big = AddRow(half, "BigButtons");
+    Row& big = ui::AddRow(half, "BigButtons");
     ui::Button(big, {.name = "Play", .text = "Gallery.Play", .icon = "ui/play"});
     ui::Button(big, {.name = "Surprise", .text = "Gallery.Surprise", .tone = ui::tone::sun, .onClick = [&gift] {
                          gift.Open();
                      }});
-    Row& small = AddRow(half, "SmallButtons");
+    Row& small = ui::AddRow(half, "SmallButtons");
     ui::SmallButton(
         small, {.name = "Done", .text = "Gallery.Done", .icon = "ui/check", .tone = ui::tone::go, .onClick = [&world] {
                     world.System<ui::ToastMessage>().ShowToast("Gallery.Toast");
                 }});
     ui::SmallButton(small, {.name = "Locked", .text = "Gallery.Locked", .icon = "ui/lock", .tone = ui::tone::calm})
         .SetInteractable(false);
-    Row& round = AddRow(half, "RoundButtons");
+    Row& round = ui::AddRow(half, "RoundButtons");
     ui::IconButton(round, {.name = "Back", .icon = "ui/back", .tone = ui::tone::plain, .sound = "ui/back"});
     ui::IconButton(round, {.name = "Heart", .icon = "ui/heart", .tone = ui::tone::stop});
     ui::IconButton(round, {.name = "Star", .icon = "ui/star", .tone = ui::tone::calm, .sound = "ui/star"});

@@ -2,8 +2,8 @@
 
 #include "backend/tests/TestBackend.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
 #include "foundation/helpers/AppVersion.h"
-#include "foundation/helpers/Extensions.h"
 
 namespace backend {
 namespace {
@@ -265,7 +265,7 @@ protected:
     }
 
     std::string Fill(std::string text) const {
-        for (const auto& [name, value] : known_) text = foundation::Extensions::ReplaceAll(text, name, value);
+        for (const auto& [name, value] : known_) text = engine::ReplaceAll(text, name, value);
         return text;
     }
 

@@ -3,6 +3,6 @@
 namespace kivo {
 
 /// What the app is called among all apps.
-constexpr const char* bundleId = "com.VORQ.Quillmont";
+constexpr const char* kBundleId = "com.VORQ.Quillmont";
 
 }  // namespace kivo

@@ -15,8 +15,8 @@ engine::Ref<engine::Object> canvas;
 engine::Ref<engine::Label> label;
 
 const char* FindName(const std::string& host) {
-    if (host.find(developmentMarker) != host.npos) return "DEV";
-    return host.find(stagingMarker) != host.npos ? "STAGING" : nullptr;
+    if (host.find(kDevelopmentMarker) != host.npos) return "DEV";
+    return host.find(kStagingMarker) != host.npos ? "STAGING" : nullptr;
 }
 
 void Build(engine::World& world) {

@@ -8,13 +8,11 @@
 namespace kivo {
 namespace {
 
-constexpr const char* endOfStream = "end_of_stream";
-
 /// The lines of a request up to their end mark, which isn't sent.
 Sequence<std::string> UpToTheEnd(Sequence<std::string> lines) {
     return [lines = std::move(lines)]() -> std::optional<std::string> {
         auto line = lines();
-        if (!line || *line == endOfStream) return {};
+        if (!line || *line == kEndOfStream) return {};
         if (KivoLog::IsShouldLog(KivoLog::LogLevel::Debug)) KivoLog::Log("Sending request line: " + LineForLog(*line));
         return line;
     };
@@ -25,7 +23,7 @@ std::string Logged(const char* what, std::string reply) {
     return reply;
 }
 
-constexpr const char* result = "[KivoServerService] Request result ";
+constexpr const char* kResult = "[KivoServerService] Request result ";
 
 }  // namespace
 
@@ -72,11 +70,11 @@ InteractReply KivoApiServiceV2::InteractLinesStreamingWebSockets(Sequence<std::s
 }
 
 std::string KivoApiServiceV2::Health(std::stop_token stop) {
-    return Logged(result, healthEndpoint_.SendRequest(std::move(stop)));
+    return Logged(kResult, healthEndpoint_.SendRequest(std::move(stop)));
 }
 
 std::string KivoApiServiceV2::HealthGlobal(std::stop_token stop, std::optional<float> timeoutSeconds) {
-    return Logged(result, healthGlobalEndpoint_.SendRequest(std::move(stop), timeoutSeconds));
+    return Logged(kResult, healthGlobalEndpoint_.SendRequest(std::move(stop), timeoutSeconds));
 }
 
 std::string KivoApiServiceV2::GetConversationValues(const std::string& componentId, const std::string& conversationId,
@@ -97,7 +95,7 @@ AuthResponse KivoApiServiceV2::Auth(const AuthRequest& request, std::stop_token 
 }
 
 std::string KivoApiServiceV2::Interrupt(const InterruptRequest& request, std::stop_token stop) {
-    return Logged(result, interruptEndpoint_.SendRequest(request, std::move(stop)));
+    return Logged(kResult, interruptEndpoint_.SendRequest(request, std::move(stop)));
 }
 
 void KivoApiServiceV2::BeginSession() {

@@ -8,7 +8,7 @@
 namespace kivo {
 
 /// Beginnings of the service's address, and what spans call the environment there.
-constexpr std::pair<std::string_view, const char*> environments[] = {
+constexpr std::pair<std::string_view, const char*> kEnvironments[] = {
     {"https://talk.quillmont.example", "kivo-env-prd"},
     {"https://talk-staging.quillmont.example", "kivo-env-stg"},
     {"https://talk-dev.quillmont.example", "kivo-env-dev"},
@@ -16,6 +16,6 @@ constexpr std::pair<std::string_view, const char*> environments[] = {
 };
 
 /// Parts of the address by which the badge on the screen is chosen.
-constexpr std::string_view developmentMarker = "talk-dev.", stagingMarker = "talk-staging.";
+constexpr std::string_view kDevelopmentMarker = "talk-dev.", kStagingMarker = "talk-staging.";
 
 }  // namespace kivo

@@ -11,7 +11,7 @@
 namespace kivo {
 namespace {
 
-constexpr const char* fileName = "KivoSDKSettings.json";
+constexpr const char* kFileName = "KivoSDKSettings.json";
 
 /// One object of the file.
 class Section final {
@@ -51,7 +51,7 @@ private:
 
 void ReadSettings(std::string_view json, KivoSDKSettings& settings) {
     const auto parsed = engine::ParseJson(json);
-    if (!parsed) return engine::LogWarning(std::string(fileName) + " can't be read.");
+    if (!parsed) return engine::LogWarning(std::string(kFileName) + " can't be read.");
     const Section all(&*parsed);
     all.Read("host", settings.host);
     all.Read("bearerToken", settings.bearerToken);
@@ -77,11 +77,11 @@ void ReadSettings(std::string_view json, KivoSDKSettings& settings) {
 std::shared_ptr<KivoSDKSettings> LoadSettings(engine::World& world) {
     const auto& files = world.System<engine::Files>();
     const auto& folders = world.System<engine::Folders>();
-    const auto ofTheApp = files.Read(folders.content / "conversation_sdk" / fileName);
+    const auto ofTheApp = files.Read(folders.content / "conversation_sdk" / kFileName);
     if (!ofTheApp) return nullptr;
     auto settings = std::make_shared<KivoSDKSettings>();
     ReadSettings(*ofTheApp, *settings);
-    if (const auto ofTheUser = files.Read(folders.data / fileName)) ReadSettings(*ofTheUser, *settings);
+    if (const auto ofTheUser = files.Read(folders.data / kFileName)) ReadSettings(*ofTheUser, *settings);
     return settings;
 }
 

@@ -55,14 +55,14 @@ Message Exception(const Activity::Event& event) {
 }
 
 Message Span(const Activity::Record& activity) {
-    constexpr int client = 3, error = 2;
+    constexpr int kClient = 3, kError = 2;
     const Activity::Time end = activity.end.value_or(Activity::Time());
     Message span;
     span.Text(1, activity.traceId).Text(2, activity.spanId).Text(4, activity.parentSpanId).Text(5, activity.name);
-    span.Number(6, client).Time(7, activity.start.value_or(end)).Time(8, end);
+    span.Number(6, kClient).Time(7, activity.start.value_or(end)).Time(8, end);
     for (const Activity::Tag& tag : activity.tags) span.Add(9, KeyValue(tag));
     for (const Activity::Event& event : activity.events) span.Add(11, Exception(event));
-    if (!activity.problem.empty()) span.Add(15, Message().Text(2, activity.problem).Number(3, error));
+    if (!activity.problem.empty()) span.Add(15, Message().Text(2, activity.problem).Number(3, kError));
     return span;
 }
 

@@ -9,10 +9,10 @@
 namespace kivo {
 namespace {
 
-constexpr std::chrono::seconds between(5);
-constexpr std::chrono::seconds longestSend(10);
-constexpr std::chrono::seconds lastPatience(2);  // the app doesn't end before
-constexpr std::size_t longestQueue = 2048;
+constexpr std::chrono::seconds kBetween(5);
+constexpr std::chrono::seconds kLongestSend(10);
+constexpr std::chrono::seconds kLastPatience(2);  // the app doesn't end before
+constexpr std::size_t kLongestQueue = 2048;
 
 }  // namespace
 
@@ -27,7 +27,7 @@ SpanExporter::~SpanExporter() { Shutdown(); }
 
 void SpanExporter::Add(const Activity& activity) {
     std::lock_guard lock(mutex_);
-    if (waiting_.size() < longestQueue) waiting_.push_back(activity.Snapshot());
+    if (waiting_.size() < kLongestQueue) waiting_.push_back(activity.Snapshot());
 }
 
 void SpanExporter::Shutdown() {
@@ -38,15 +38,15 @@ void SpanExporter::Shutdown() {
 void SpanExporter::Run(const std::stop_token& stop) {
     std::unique_lock lock(mutex_);
     while (!stop.stop_requested()) {
-        wakeUp_.wait_for(lock, stop, between, [] { return false; });
+        wakeUp_.wait_for(lock, stop, kBetween, [] { return false; });
         if (waiting_.empty() || stop.stop_requested()) continue;
         auto activities = std::exchange(waiting_, {});
         lock.unlock();
-        Send(activities, {.until = engine::Patience::Clock::now() + longestSend, .stop = stop});
+        Send(activities, {.until = engine::Patience::Clock::now() + kLongestSend, .stop = stop});
         lock.lock();
         if (stop.stop_requested()) waiting_.insert(waiting_.begin(), activities.begin(), activities.end());
     }
-    if (!waiting_.empty()) Send(waiting_, {.until = engine::Patience::Clock::now() + lastPatience});
+    if (!waiting_.empty()) Send(waiting_, {.until = engine::Patience::Clock::now() + kLastPatience});
 }
 
 void SpanExporter::Send(const std::vector<Activity::Record>& activities, const engine::Patience& patience) {

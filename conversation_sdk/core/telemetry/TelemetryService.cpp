@@ -9,6 +9,7 @@
 #include "conversation_sdk/core/telemetry/KivoLog.h"
 #include "conversation_sdk/core/telemetry/SpanExporter.h"
 #include "engine/core/Log.h"
+#include "engine/data/Text.h"
 #include "foundation/log/SendableLog.h"
 
 namespace kivo {
@@ -36,16 +37,6 @@ std::shared_ptr<SpanExporter> Exporter() {
 std::vector<ActivityRef> Started() {
     std::lock_guard lock(mutex);
     return telemetry.exporter ? telemetry.started : std::vector<ActivityRef>();
-}
-
-std::string Hex(const std::string& bytes) {
-    std::string text;
-    for (const unsigned char byte : bytes) {
-        char digits[3];
-        std::snprintf(digits, sizeof digits, "%02x", byte);
-        text += digits;
-    }
-    return text;
 }
 
 /// "https://talk.example:443/v1" becomes "talk.example".
@@ -90,7 +81,7 @@ void Show(const Activity::Record& activity) {
     using namespace std::chrono;
     const auto start = activity.start.value_or(Activity::Time()), end = activity.end.value_or(start);
     const auto ticks = [](auto duration) { return (long long)(duration_cast<nanoseconds>(duration).count() / 100); };
-    constexpr long long second = 10'000'000;
+    constexpr long long kSecond = 10'000'000;
     const long long length = ticks(end - start);
     const std::time_t seconds = system_clock::to_time_t(floor<std::chrono::seconds>(start));
     std::tm date{};
@@ -98,10 +89,10 @@ void Show(const Activity::Record& activity) {
     char day[32], line[128];
     std::strftime(day, sizeof day, "%Y-%m-%dT%H:%M:%S", &date);
     std::snprintf(line, sizeof line, "Duration: %02lld:%02lld:%02lld.%07lld, StartTime: %s.%07lldZ",
-                  length / second / 3600, length / second / 60 % 60, length / second % 60, length % second, day,
-                  ticks(start.time_since_epoch()) % second);
-    KivoLog::Log("[KivoSDK-Telemetry] Activity: " + activity.name + ", TraceId: " + Hex(activity.traceId) +
-                 ", SpanId: " + Hex(activity.spanId) + ", " + line);
+                  length / kSecond / 3600, length / kSecond / 60 % 60, length / kSecond % 60, length % kSecond, day,
+                  ticks(start.time_since_epoch()) % kSecond);
+    KivoLog::Log("[KivoSDK-Telemetry] Activity: " + activity.name + ", TraceId: " + engine::ToHex(activity.traceId) +
+                 ", SpanId: " + engine::ToHex(activity.spanId) + ", " + line);
 }
 
 void MarkAll(const char* problem) {
@@ -114,16 +105,16 @@ void MarkAll(const char* problem) {
 }  // namespace
 
 TelemetryService::TelemetryService(TelemetryOptions options) {
-    for (const auto& [address, name] : environments)
+    for (const auto& [address, name] : kEnvironments)
         if (options.Environment.empty() && options.Host.starts_with(address)) options.Environment = name;
     std::shared_ptr<SpanExporter> exporter;
     if (options.Token.empty() || options.Endpoint.empty())
         KivoLog::Log("[KivoSDK-Telemetry] No credentials are set");
     else
-        exporter = std::make_shared<SpanExporter>(options.Endpoint, options.Token, bundleId);
+        exporter = std::make_shared<SpanExporter>(options.Endpoint, options.Token, kBundleId);
     if (exporter)
         KivoLog::Log("[KivoSDK-Telemetry] Created telemetry service; environment: " + options.Environment +
-                     "; source: " + bundleId);
+                     "; source: " + kBundleId);
     Telemetry fresh{.options = std::move(options), .exporter = std::move(exporter)};
     std::lock_guard lock(mutex);
     std::swap(telemetry, fresh);
@@ -146,7 +137,7 @@ ActivityRef TelemetryService::StartActivity(const std::string& name, const std::
     SetCommonTags(*activity);
     activity->SetTag("url", url);
     for (const auto& [key, value] : tags) activity->SetTag(key, value);
-    if (isInteraction) KivoLog::Log("[KivoSDK-Telemetry] SERVER INTERACTTION: " + Hex(activity->TraceId()));
+    if (isInteraction) KivoLog::Log("[KivoSDK-Telemetry] SERVER INTERACTTION: " + engine::ToHex(activity->TraceId()));
     activity->Start();
     std::lock_guard lock(mutex);
     telemetry.started.push_back(activity);
@@ -247,7 +238,8 @@ void TelemetryService::SetHealthRTT(float milliseconds) {
 
 std::string TelemetryService::GetTraceparentHeader(const ActivityRef& activity) {
     if (!activity || !IsInitialized()) return "";
-    return "00-" + Hex(activity->TraceId()) + "-" + Hex(activity->SpanId()) + "-01";  // every span is recorded
+    return "00-" + engine::ToHex(activity->TraceId()) + "-" + engine::ToHex(activity->SpanId()) +
+           "-01";  // every span is recorded
 }
 
 void TelemetryService::OnApplicationFocus(bool) {

@@ -9,7 +9,7 @@
 namespace kivo {
 namespace {
 
-constexpr std::size_t headLength = 5;
+constexpr std::size_t kHeadLength = 5;
 
 std::string Chunk(BinaryMessageBuilder::ChunkType type, std::string_view content) {
     std::string chunk{char(type)};
@@ -54,24 +54,24 @@ void BinaryMessageBuilder::LogBinaryContent(std::string_view data) {
         const auto type = std::uint8_t(data[place]);
         if (ChunkType(type) == ChunkType::Complete)
             return engine::LogInfo("Found completion marker at position " + std::to_string(place));
-        if (data.size() - place < headLength) return;
+        if (data.size() - place < kHeadLength) return;
         const std::size_t length = ReadLength(data.substr(place + 1, 4));
-        if (data.size() - place - headLength < length) return;
+        if (data.size() - place - kHeadLength < length) return;
         const std::string content = ChunkType(type) == ChunkType::Data
                                         ? "[BSON data]"
                                         : "[Binary data of length " + std::to_string(length) + "]";
         engine::LogInfo("Chunk type: " + Name(type) + ", Length: " + std::to_string(length) + ", Content: " + content);
-        place += headLength + length;
+        place += kHeadLength + length;
     }
 }
 
 std::string BinaryMessageBuilder::BytesToHexString(std::string_view bytes, bool includeHyphens) {
-    constexpr char digits[] = "0123456789ABCDEF";
+    constexpr char kDigits[] = "0123456789ABCDEF";
     std::string hex;
     for (const char byte : bytes) {
         if (includeHyphens && !hex.empty()) hex += '-';
-        hex += digits[std::uint8_t(byte) >> 4];
-        hex += digits[byte & 15];
+        hex += kDigits[std::uint8_t(byte) >> 4];
+        hex += kDigits[byte & 15];
     }
     return hex;
 }

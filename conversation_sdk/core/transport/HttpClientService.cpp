@@ -15,8 +15,7 @@
 namespace kivo {
 namespace {
 
-constexpr const char* authorization = "Authorization";
-constexpr const char* endOfStream = "end_of_stream";
+constexpr const char* kAuthorization = "Authorization";
 
 bool IsGood(int status) { return status >= 200 && status < 300; }
 
@@ -215,7 +214,7 @@ IHttpService::Reply HttpClientService::PostStreamingRequestStreamedAsyncV2(const
     return Logging([&] {
         const auto nextLine = [lines = std::move(jsonLines)]() -> std::optional<std::string> {
             auto line = lines();
-            if (!line || *line == endOfStream) return {};
+            if (!line || *line == kEndOfStream) return {};
             return *std::move(line) + "\n";
         };
         const Stream stream = Send(Post(endpoint, "application/json", ""), nextLine);
@@ -227,12 +226,12 @@ IHttpService::Reply HttpClientService::PostStreamingRequestStreamedAsyncV2(const
 
 void HttpClientService::SetHeader(const std::string& name, const std::string& value) {
     ReplaceHeader(name, value);
-    const bool isSecret = strcasecmp(name.c_str(), authorization) == 0;
+    const bool isSecret = strcasecmp(name.c_str(), kAuthorization) == 0;
     KivoLog::Log("SetHeader: " + name + " = " + (isSecret ? "(secret)" : value));
 }
 
 void HttpClientService::SetAuthToken(const std::string& bearerToken) {
-    ReplaceHeader(authorization, "Bearer " + bearerToken);
+    ReplaceHeader(kAuthorization, "Bearer " + bearerToken);
 }
 
 void HttpClientService::ReplaceHeader(const std::string& name, const std::string& value) {

@@ -14,6 +14,9 @@
 
 namespace kivo {
 
+/// Comes behind the last line of a request that is made line by line. It isn't sent.
+inline constexpr char kEndOfStream[] = "end_of_stream";
+
 /// A reply whose lines are told of while they come.
 struct HttpStreamingResponse {
     kivo::Headers Headers;

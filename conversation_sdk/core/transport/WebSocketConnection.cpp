@@ -13,10 +13,10 @@
 namespace kivo {
 namespace {
 
-constexpr std::chrono::seconds longestOpening(20), longestGoodbye(1);
-constexpr std::size_t mostUnread = 1 << 18;  // bytes; the service waits until they were read
-constexpr std::size_t longestMessage = 1 << 24;
-constexpr const char* protocolName = "conversation";
+constexpr std::chrono::seconds kLongestOpening(20), kLongestGoodbye(1);
+constexpr std::size_t kMostUnread = 1 << 18;  // bytes; the service waits until they were read
+constexpr std::size_t kLongestMessage = 1 << 24;
+constexpr const char* kProtocolName = "conversation";
 
 /// An address in the parts that the library wants.
 struct Target {
@@ -49,7 +49,7 @@ struct LwsCallback {
 
 WebSocketConnection::WebSocketConnection(const std::string& address, Headers headers)
     : address_(address), headers_(std::move(headers)) {
-    static const lws_protocols protocols[] = {{protocolName, LwsCallback::Call, 0, 1 << 16, 0, nullptr, 0}, {}};
+    static const lws_protocols protocols[] = {{kProtocolName, LwsCallback::Call, 0, 1 << 16, 0, nullptr, 0}, {}};
     lws_set_log_level(0, nullptr);  // it would tell of headers
     const Target target(address_);
     lws_context_creation_info info{};
@@ -89,7 +89,7 @@ WebSocketConnection::State WebSocketConnection::GetState() const {
 void WebSocketConnection::AwaitOpen(std::stop_token stop) {
     std::unique_lock lock(mutex_);
     const bool isDecided =
-        changed_.wait_for(lock, stop, longestOpening, [this] { return state_ != State::Connecting; });
+        changed_.wait_for(lock, stop, kLongestOpening, [this] { return state_ != State::Connecting; });
     if (stop.stop_requested()) throw Cancelled();
     if (!isDecided) throw ConnectionError("WebSocket connection error: Timeout was reached");
     if (failure_) std::rethrow_exception(failure_);
@@ -147,7 +147,7 @@ void WebSocketConnection::Close() {
     state_ = State::Closing;
     changed_.notify_all();
     Wake();
-    changed_.wait_for(lock, longestGoodbye, [this] { return state_ == State::Closed; });
+    changed_.wait_for(lock, kLongestGoodbye, [this] { return state_ == State::Closed; });
 }
 
 void WebSocketConnection::Wake() { lws_cancel_service(context_); }
@@ -162,7 +162,7 @@ void WebSocketConnection::Run() {
     info.path = target.path.c_str();
     info.host = info.origin = host.c_str();
     info.ssl_connection = target.isSecure ? LCCSCF_USE_SSL : 0;
-    info.local_protocol_name = protocolName;
+    info.local_protocol_name = kProtocolName;
     info.alpn = "http/1.1";
     info.pwsi = &socket_;
     if (!lws_client_connect_via_info(&info)) End("There is no way to the service.");
@@ -226,7 +226,7 @@ int WebSocketConnection::AddHeaders(lws* socket, unsigned char** place, unsigned
 
 int WebSocketConnection::Write(lws* socket) {
     std::lock_guard lock(mutex_);
-    if (std::exchange(isHeld_, bytesReceived_ > mostUnread)) lws_rx_flow_control(socket, isHeld_ ? 0 : 1);
+    if (std::exchange(isHeld_, bytesReceived_ > kMostUnread)) lws_rx_flow_control(socket, isHeld_ ? 0 : 1);
     if (state_ == State::Closing) {
         lws_close_reason(socket, LWS_CLOSE_STATUS_NORMAL, nullptr, 0);
         wasClosed_ = true;
@@ -244,12 +244,12 @@ int WebSocketConnection::Write(lws* socket) {
 
 void WebSocketConnection::Take(lws* socket, const char* bytes, std::size_t count) {
     arriving_.append(bytes, count);
-    if (arriving_.size() > longestMessage) return End("A message is too long.");
+    if (arriving_.size() > kLongestMessage) return End("A message is too long.");
     if (!lws_is_final_fragment(socket) || lws_remaining_packet_payload(socket) > 0) return;
     std::lock_guard lock(mutex_);
     bytesReceived_ += arriving_.size();
     received_.push_back(std::exchange(arriving_, {}));
-    if (bytesReceived_ > mostUnread && !std::exchange(isHeld_, true)) lws_rx_flow_control(socket, 0);
+    if (bytesReceived_ > kMostUnread && !std::exchange(isHeld_, true)) lws_rx_flow_control(socket, 0);
     changed_.notify_all();
 }
 

@@ -6,8 +6,7 @@
 namespace kivo {
 namespace {
 
-constexpr const char* ownSource = "interaction";  // whose text and sound are the conversation's own
-constexpr const char* conversationIdHeader = "x-conversation-id";
+constexpr const char* kOwnSource = "interaction";  // whose text and sound are the conversation's own
 
 struct StopAtEnd {
     ~StopAtEnd() { source.request_stop(); }
@@ -48,10 +47,9 @@ ConversationResult ConversationTurns::Text(const TextTurn& turn, const OnPartial
                                                                   {"conversation_id", turn.conversationId},
                                                                   {"from_conversation_id", ""}});
     auto [headers, reply] = api_.Interact(request, turn.componentId, stop);
-    if (const std::string* id = headers.TryGetValue(conversationIdHeader); id && activity)
-        activity->SetTag("conversation_id", *id);
+    if (const std::string* id = ConversationIdIn(headers); id && activity) activity->SetTag("conversation_id", *id);
     ConversationResult result =
-        processing_.ProcessStreamedResponse(std::move(reply), headers, onPartialResponse, stop, ownSource, false);
+        processing_.ProcessStreamedResponse(std::move(reply), headers, onPartialResponse, stop, kOwnSource, false);
     TelemetryService::EndActivity(activity);
     return result;
 }
@@ -79,14 +77,14 @@ std::optional<ConversationResult> ConversationTurns::Voice(const VoiceTurn& turn
         KivoLog::Log("Conversation was cancelled");
         return {};
     }
-    if (const std::string* id = reply.first.TryGetValue(conversationIdHeader)) {
+    if (const std::string* id = ConversationIdIn(reply.first)) {
         KivoLog::Log("TAG Conversation ID: " + *id);
         if (activity) activity->SetTag("conversation_id", *id);
     } else {
         KivoLog::LogError("Headers are null/no conversationId");
     }
     ConversationResult result = processing_.ProcessStreamedResponse(std::move(reply.second), reply.first,
-                                                                    onPartialResponse, stop, ownSource, false);
+                                                                    onPartialResponse, stop, kOwnSource, false);
     TelemetryService::EndActivity(activity);
     return result;
 }
@@ -100,7 +98,7 @@ ConversationResult ConversationTurns::VoiceOverWebSocket(const VoiceTurn& turn,
     const std::stop_callback whenStopped(stop, [&over] { over.source.request_stop(); });
     const WebSocketRequestLines lines(turn.utterance, MakeRequest(turn), marks_, over.source.get_token());
     auto [headers, reply] = api_.InteractLinesStreamingWebSockets(lines, turn.componentId, stop);
-    return processing_.ProcessStreamedResponse(std::move(reply), headers, onPartialResponse, stop, ownSource, false);
+    return processing_.ProcessStreamedResponse(std::move(reply), headers, onPartialResponse, stop, kOwnSource, false);
 }
 
 ConversationResult ConversationTurns::Standalone(const StandaloneTurn& turn, Silence silence,

@@ -5,6 +5,7 @@
 
 #include "conversation_sdk/core/telemetry/KivoLog.h"
 #include "conversation_sdk/core/telemetry/TelemetryService.h"
+#include "conversation_sdk/core/transport/IHttpService.h"
 #include "engine/core/Log.h"
 #include "engine/data/Base64.h"
 #include "engine/data/Json.h"
@@ -12,13 +13,8 @@
 namespace kivo {
 namespace {
 
-constexpr std::chrono::milliseconds beforeTheFirst(50), betweenPasses(10);
-constexpr std::size_t enoughSound = 512;  // bytes that are worth a line while the child speaks
-
-const char* Name(VoiceCaptureState state) {
-    static constexpr const char* names[] = {"Idle", "Recording", "Interrupted", "RecordingFinished"};
-    return names[int(state)];
-}
+constexpr std::chrono::milliseconds kBeforeTheFirst(50), kBetweenPasses(10);
+constexpr std::size_t kEnoughSound = 512;  // bytes that are worth a line while the child speaks
 
 }  // namespace
 
@@ -28,10 +24,10 @@ RequestLines::RequestLines(std::shared_ptr<Utterance> utterance, const std::stri
 }
 
 std::optional<std::string> RequestLines::operator()() {
-    if (passes_ == 0 && !due_.empty()) std::this_thread::sleep_for(beforeTheFirst);
+    if (passes_ == 0 && !due_.empty()) std::this_thread::sleep_for(kBeforeTheFirst);
     while (due_.empty()) {
         if (hasEnded_) return {};
-        if (passes_++ > 0) std::this_thread::sleep_for(betweenPasses);
+        if (passes_++ > 0) std::this_thread::sleep_for(kBetweenPasses);
         Pass();
     }
     std::string line = std::move(due_.front());
@@ -40,9 +36,9 @@ std::optional<std::string> RequestLines::operator()() {
 }
 
 void RequestLines::End() {
-    KivoLog::Log("Process audio stream end: " + std::string(Name(utterance_->State())) +
+    KivoLog::Log("Process audio stream end: " + ToText(utterance_->State()) +
                  std::to_string(utterance_->PagesWaiting()));
-    Send("end_of_stream");
+    Send(kEndOfStream);
     hasEnded_ = true;
 }
 
@@ -53,7 +49,7 @@ bool RequestLines::SendSound() {
         return false;
     }
     if (const auto page = utterance_->TakePage()) sound_ += *page;
-    if (isRecording && sound_.size() < enoughSound) return true;
+    if (isRecording && sound_.size() < kEnoughSound) return true;
     KivoLog::Log("Sending accumulated audio bytes: " + std::to_string(sound_.size()));
     Send(R"({"type": "audio", "data": ")" + engine::EncodeBase64(std::exchange(sound_, {})) + R"("})");
     return true;

@@ -179,7 +179,7 @@ void ConversationFlowService::OnMetadata(const ConversationResult& event) {
 }
 
 void ConversationFlowService::SetConversationId(const Headers& headers) {
-    const std::string* id = headers.TryGetValue("x-conversation-id");
+    const std::string* id = ConversationIdIn(headers);
     if (!id) return;
     conversationId_ = *id;
     charactersShown_ = 0;

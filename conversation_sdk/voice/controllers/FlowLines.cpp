@@ -8,8 +8,8 @@
 namespace kivo {
 namespace {
 
-constexpr std::chrono::milliseconds pace(10);
-constexpr std::size_t worthALine = 512;  // bytes
+constexpr std::chrono::milliseconds kPace(10);
+constexpr std::size_t kWorthALine = 512;  // bytes
 
 }  // namespace
 
@@ -36,7 +36,7 @@ FlowLines::FlowLines(const InteractRequest& request, Opening opening, std::share
 
 std::optional<std::string> FlowLines::Next() {
     while (lines_.empty() && !isComplete_ && !stop_.stop_requested()) {
-        std::this_thread::sleep_for(pace);
+        std::this_thread::sleep_for(kPace);
         TakeSpeech();
     }
     if (lines_.empty()) return std::nullopt;
@@ -58,7 +58,7 @@ void FlowLines::TakeSpeech() {
     const bool isRecording = state == VoiceCaptureState::Recording;
     const bool isAllSent = !isRecording && utterance_->IsAllDataProcessed() && audio_.empty();
     while (const auto page = utterance_->TakePage()) audio_ += *page;
-    if (!audio_.empty() && (!isRecording || isSilenced || audio_.size() >= worthALine))
+    if (!audio_.empty() && (!isRecording || isSilenced || audio_.size() >= kWorthALine))
         Add(InteractWebSocketMessage::CreateAudioMessage(engine::EncodeBase64(std::exchange(audio_, {}))));
     if (state == VoiceCaptureState::Interrupted) Add(InteractWebSocketMessage::CreateInterruptMessage());
     isComplete_ = isAllSent || state == VoiceCaptureState::Interrupted;

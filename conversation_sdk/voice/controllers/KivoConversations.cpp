@@ -16,8 +16,7 @@
 namespace kivo {
 namespace {
 
-constexpr const char* conversationIdHeader = "x-conversation-id";
-constexpr float healthCheckSeconds = 3;
+constexpr float kHealthCheckSeconds = 3;
 
 }  // namespace
 
@@ -51,7 +50,7 @@ void KivoConversations::OnDestroy() { StopTurns(); }
 
 engine::Routine<> KivoConversations::CheckHealth() {
     try {
-        co_await sdk_->HealthCheckGlobal({}, healthCheckSeconds);
+        co_await sdk_->HealthCheckGlobal({}, kHealthCheckSeconds);
         isServiceAvailable_ = true;
     } catch (const std::exception& error) {
         isServiceAvailable_ = false;
@@ -78,7 +77,7 @@ engine::Routine<> KivoConversations::StartConversation(std::string componentId, 
         const ConversationResult result =
             co_await sdk_->SendConversationTextV2(componentId_, "", currentPersonaId_, "", isReplyWithAudio, Listener(),
                                                   currentLoopContext_, stop, resumeConversationId);
-        const std::string* id = result.Headers.TryGetValue(conversationIdHeader);
+        const std::string* id = ConversationIdIn(result.Headers);
         if (!id) throw std::runtime_error("The service has given the conversation no id.");
         currentConversationId_ = *id;
         OnConversationStarted.Raise(currentConversationId_);
@@ -230,7 +229,7 @@ void KivoConversations::OnStreamingDataReceived(const ConversationResult& event)
     if (audioStreamer_->Take(event) && !event.IsStandalone) SetState(State::PLAYING);
     switch (event.MessageType) {
         case MessageType::headers:
-            if (const std::string* id = event.Headers.TryGetValue(conversationIdHeader)) currentConversationId_ = *id;
+            if (const std::string* id = ConversationIdIn(event.Headers)) currentConversationId_ = *id;
             return OnNewStream.Raise();
         case MessageType::text_sentence_synced:
             return OnPartialTextReceived.Raise(event.Text);

@@ -9,12 +9,6 @@
 #include "engine/core/Object.h"
 
 namespace kivo {
-namespace {
-
-constexpr const char* conversationIdHeader = "x-conversation-id";
-
-}  // namespace
-
 void KivoStandalone::Init(SdkCalls& sdk, InteractionProcessingService& replies) {
     if (sdk_) return;
     sdk_ = &sdk;
@@ -38,7 +32,7 @@ engine::Routine<std::optional<ConversationResult>> KivoStandalone::RunStandalone
         const ConversationResult result =
             co_await sdk_->StandaloneCall(standaloneCalls, conversationSource, componentId, "", personaId, "",
                                           isReplyWithAudio, listener, context, stop, resumeConversationId, isDryRun);
-        const std::string* id = result.Headers.TryGetValue(conversationIdHeader);
+        const std::string* id = ConversationIdIn(result.Headers);
         if (!id) throw std::runtime_error("The service has given the call no id.");
         currentConversationId_ = *id;
         Tell(ConversationEventType::ConversationStarted, ConversationStartedData{currentConversationId_});
@@ -72,7 +66,7 @@ void KivoStandalone::OnStreamingDataReceived(const ConversationResult& event) {
     using Type = ConversationEventType;
     switch (event.MessageType) {
         case MessageType::headers:
-            if (const std::string* id = event.Headers.TryGetValue(conversationIdHeader)) currentConversationId_ = *id;
+            if (const std::string* id = ConversationIdIn(event.Headers)) currentConversationId_ = *id;
             return Tell(Type::InteractionStarted, InteractionStartedData{event.Headers});
         case MessageType::text_sentence_synced:
             return Tell(Type::TextReceived, TextReceivedData{event.Text});

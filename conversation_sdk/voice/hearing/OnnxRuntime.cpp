@@ -12,7 +12,7 @@ struct ApiBase {
     const char* (*getVersion)();
 };
 
-constexpr std::uint32_t apiVersion = 1;  // has all that is used here
+constexpr std::uint32_t kApiVersion = 1;  // has all that is used here
 
 }  // namespace
 
@@ -21,7 +21,7 @@ OnnxRuntime::OnnxRuntime(const std::filesystem::path& library) {
     void* const getBase = opened ? dlsym(opened, "OrtGetApiBase") : nullptr;
     if (!getBase) throw std::runtime_error("Nobody can be heard: " + std::string(dlerror()));
     const ApiBase* base = reinterpret_cast<const ApiBase* (*)()>(getBase)();
-    functions_ = static_cast<void* const*>(base->getApi(apiVersion));
+    functions_ = static_cast<void* const*>(base->getApi(kApiVersion));
     if (!functions_) throw std::runtime_error("Nobody can be heard: " + library.string() + " is too new");
 }
 

@@ -44,15 +44,15 @@ private:
             End(lastPause_);
             if (next != 0) Begin(next);
         }
-        constexpr float thresholdGap = .15f;
-        if (isSpeech_ && probability < settings_.threshold - thresholdGap) TakeSilence(place);
+        constexpr float kThresholdGap = .15f;
+        if (isSpeech_ && probability < settings_.threshold - kThresholdGap) TakeSilence(place);
     }
 
     void TakeSilence(std::int64_t place) {
         if (pause_ == 0) pause_ = place;
         const auto silence = double(place - pause_);
-        constexpr double worthACutMs = 98;
-        if (silence > Samples(settings_, worthACutMs)) lastPause_ = pause_;
+        constexpr double kWorthACutMs = 98;
+        if (silence > Samples(settings_, kWorthACutMs)) lastPause_ = pause_;
         if (silence < Samples(settings_, settings_.minSilenceMs)) return;
         if (double(pause_ - start_) > Samples(settings_, settings_.minSpeechMs))
             End(pause_);

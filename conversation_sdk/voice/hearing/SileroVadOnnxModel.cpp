@@ -8,27 +8,27 @@
 namespace kivo {
 namespace {
 
-constexpr int fullRate = 16000, halfRate = 8000;
-constexpr std::size_t stateSize = 128;
+constexpr int kFullRate = 16000, kHalfRate = 8000;
+constexpr std::size_t kStateSize = 128;
 
 /// Reduces a multiple of 16,000 Hz to that, and refuses what the model can't take.
 void Validate(SileroVadOnnxModel::Rows& rows, int& rate) {
     if (rows.empty() || rows.size() > 2)
         throw std::invalid_argument("Incorrect audio data dimension: " +
                                     std::to_string(rows.empty() ? 0 : rows.front().size()));
-    if (rate > fullRate && rate % fullRate == 0) {
-        const auto step = std::size_t(rate / fullRate);
+    if (rate > kFullRate && rate % kFullRate == 0) {
+        const auto step = std::size_t(rate / kFullRate);
         for (std::vector<float>& row : rows) {
             std::vector<float> reduced;
             for (std::size_t i = 0; i < row.size(); i += step) reduced.push_back(row[i]);
             row = std::move(reduced);
         }
-        rate = fullRate;
+        rate = kFullRate;
     }
-    if (rate != fullRate && rate != halfRate)
+    if (rate != kFullRate && rate != kHalfRate)
         throw std::invalid_argument("Only supports sample rates 8000, 16000 (or multiples of 16000)");
 
-    const std::size_t samples = rows.front().size(), needed = rate == fullRate ? 512 : 256;
+    const std::size_t samples = rows.front().size(), needed = rate == kFullRate ? 512 : 256;
     if (float(rate) > 31.25f * float(samples)) throw std::invalid_argument("Input audio is too short");
     if (samples != needed)
         throw std::invalid_argument("Provided number of samples is " + std::to_string(samples) +
@@ -109,8 +109,8 @@ std::vector<float> SileroVadOnnxModel::Call(Rows x, int sr) {
     Validate(x, sr);
     if (lastSr_ != sr || lastBatchSize_ != x.size()) {
         ResetStates();
-        state_.resize(2 * x.size() * stateSize);
-        context_.assign(x.size(), std::vector<float>(sr == fullRate ? 64 : 32));
+        state_.resize(2 * x.size() * kStateSize);
+        context_.assign(x.size(), std::vector<float>(sr == kFullRate ? 64 : 32));
         lastSr_ = sr;
         lastBatchSize_ = x.size();
     }
@@ -133,7 +133,7 @@ std::vector<float> SileroVadOnnxModel::Infer(Rows& inputs, std::int64_t rate) {
 
     const auto input = session.Tensor(rows > 1 ? joined : samples, {rows, columns}, Ort::Float32);
     const auto sr = session.Tensor(rates, {1}, Ort::Int64);
-    const auto state = session.Tensor(state_, {2, rows, std::int64_t(stateSize)}, Ort::Float32);
+    const auto state = session.Tensor(state_, {2, rows, std::int64_t(kStateSize)}, Ort::Float32);
     const char* const inputNames[] = {"input", "sr", "state"};
     const Ort::Value* const values[] = {input.get(), sr.get(), state.get()};
     const char* const outputNames[] = {"output", "stateN"};

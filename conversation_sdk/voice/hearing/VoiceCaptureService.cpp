@@ -9,15 +9,10 @@
 namespace kivo {
 namespace {
 
-constexpr std::size_t leadSamples = AudioRecordingService::SAMPLE_RATE;  // a second before speech is noticed
-constexpr std::size_t keptSamples = 60 * AudioRecordingService::SAMPLE_RATE;
+constexpr std::size_t kLeadSamples = AudioRecordingService::SAMPLE_RATE;  // a second before speech is noticed
+constexpr std::size_t kKeptSamples = 60 * AudioRecordingService::SAMPLE_RATE;
 
 double Now() { return engine::World::Current().clock.realNow; }
-
-const char* Name(VoiceCaptureState state) {
-    constexpr const char* names[] = {"Idle", "Recording", "Interrupted", "RecordingFinished"};
-    return names[int(state)];
-}
 
 }  // namespace
 
@@ -65,7 +60,7 @@ void VoiceCaptureService::PushToTalkStopRecording() { EndUtterance(); }
 
 void VoiceCaptureService::SetState(VoiceCaptureState state) {
     state_ = state;
-    KivoLog::Log(std::string("Voice capture Service State: ") + Name(state));
+    KivoLog::Log("Voice capture Service State: " + ToText(state));
 }
 
 std::string VoiceCaptureService::GetBytes() const {
@@ -117,7 +112,7 @@ void VoiceCaptureService::KeepForLater(const std::vector<float>& samples) {
     recentChunks_.push_back(samples);
     std::size_t count = 0;
     for (const auto& chunk : recentChunks_) count += chunk.size();
-    while (count > leadSamples && recentChunks_.size() > 1) {
+    while (count > kLeadSamples && recentChunks_.size() > 1) {
         count -= recentChunks_.front().size();
         recentChunks_.pop_front();
     }
@@ -140,8 +135,8 @@ void VoiceCaptureService::CheckTime() {
 
 void VoiceCaptureService::OnSpeechBegan() {
     recordingStartTime_ = Now();
-    if (recordingSamples_.size() > 2 * keptSamples)
-        recordingSamples_.erase(recordingSamples_.begin(), recordingSamples_.end() - keptSamples);
+    if (recordingSamples_.size() > 2 * kKeptSamples)
+        recordingSamples_.erase(recordingSamples_.begin(), recordingSamples_.end() - kKeptSamples);
     if (!utterance_->IsOpen()) OpenUtterance();
     SetState(VoiceCaptureState::Recording);
     OnSpoke.Raise();

@@ -7,9 +7,9 @@
 namespace kivo {
 namespace {
 
-constexpr int bitrates[] = {0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320, 0};  // kbit/s
-constexpr int samplingRates[] = {44100, 48000, 32000, 0};
-constexpr std::size_t headerLength = 4;
+constexpr int kBitrates[] = {0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320, 0};  // kbit/s
+constexpr int kSamplingRates[] = {44100, 48000, 32000, 0};
+constexpr std::size_t kHeaderLength = 4;
 
 }  // namespace
 
@@ -25,8 +25,8 @@ std::vector<std::string> AudioChunkFormatter::AddChunk(std::string_view chunk) {
             break;
         }
         at = begin;
-        if (bytes.size() - at < headerLength) break;
-        const std::size_t length = GetFrameLength(bytes.substr(at, headerLength));
+        if (bytes.size() - at < kHeaderLength) break;
+        const std::size_t length = GetFrameLength(bytes.substr(at, kHeaderLength));
         if (length == 0) {
             if (!hasComplained_) engine::LogWarning("A reply has broken sound; it is skipped.");
             hasComplained_ = true;
@@ -46,9 +46,9 @@ std::size_t AudioChunkFormatter::IndexOfFrameSyncWord(std::string_view buffer, s
 }
 
 std::size_t AudioChunkFormatter::GetFrameLength(std::string_view header) {
-    if (header.size() != headerLength) throw std::invalid_argument("Invalid frame header length.");
+    if (header.size() != kHeaderLength) throw std::invalid_argument("Invalid frame header length.");
     const auto rates = static_cast<unsigned char>(header[2]);
-    const int bitrate = bitrates[rates >> 4], samplingRate = samplingRates[rates >> 2 & 3];
+    const int bitrate = kBitrates[rates >> 4], samplingRate = kSamplingRates[rates >> 2 & 3];
     if (bitrate == 0 || samplingRate == 0) return 0;
     return std::size_t(144000 * bitrate / samplingRate + (rates >> 1 & 1));
 }

@@ -13,11 +13,11 @@
 namespace kivo {
 namespace {
 
-constexpr int pcmRate = 44100;
-constexpr std::size_t leastMp3Bytes = 16 * 1024;  // for each level of buffering
-constexpr double secondsAhead = 2, mostSecondsAtOnce = 0.5;
-constexpr float beyondTheEnd = 0.5f;  // seconds
-constexpr int momentsInASecond = 40;  // whose loudness is known
+constexpr int kPcmRate = 44100;
+constexpr std::size_t kLeastMp3Bytes = 16 * 1024;  // for each level of buffering
+constexpr double kSecondsAhead = 2, kMostSecondsAtOnce = 0.5;
+constexpr float kBeyondTheEnd = 0.5f;  // seconds
+constexpr int kMomentsInASecond = 40;  // whose loudness is known
 
 /// The child hears an answer: what measures the wait for it ends.
 void EndWait() {
@@ -85,7 +85,7 @@ void AudioStreamer::AddChunk(const std::string& chunk) {
             receivedBytes_ += frame.size();
             waiting_.push_back(std::move(frame));
         }
-        isEnough_ |= receivedBytes_ >= leastMp3Bytes * std::size_t(std::max(bufferingLevel_, 0));
+        isEnough_ |= receivedBytes_ >= kLeastMp3Bytes * std::size_t(std::max(bufferingLevel_, 0));
     }
     DecodeAhead();
 }
@@ -127,12 +127,12 @@ void AudioStreamer::Flush() {
 bool AudioStreamer::IsStreaming() const { return feed_ && source_->IsPlaying() && !(isEndOfStream_ && IsAllPlayed()); }
 
 float AudioStreamer::Loudness() const {
-    const auto moment = feed_ ? std::size_t(feed_->Played() * momentsInASecond) : 0;
+    const auto moment = feed_ ? std::size_t(feed_->Played() * kMomentsInASecond) : 0;
     return IsStreaming() && moment < loudness_.size() ? loudness_[moment] : 0;
 }
 
 void AudioStreamer::NoteLoudness(const std::vector<engine::SoundFrame>& sound) {
-    const auto moment = std::size_t(feed_->Rate() / momentsInASecond);
+    const auto moment = std::size_t(feed_->Rate() / kMomentsInASecond);
     for (const engine::SoundFrame& frame : sound) {
         if (measuredFrames_++ % moment == 0) loudness_.push_back(0);
         loudness_.back() = std::max(loudness_.back(), std::abs(frame.left));
@@ -143,12 +143,12 @@ bool AudioStreamer::IsAllPlayed() const { return feed_ && waiting_.empty() && fe
 
 void AudioStreamer::DecodeAhead() {
     double decoded = 0;
-    while (isEnough_ && !waiting_.empty() && decoded < mostSecondsAtOnce &&
-           (!feed_ || feed_->Waiting() < secondsAhead)) {
+    while (isEnough_ && !waiting_.empty() && decoded < kMostSecondsAtOnce &&
+           (!feed_ || feed_->Waiting() < kSecondsAhead)) {
         std::vector<engine::SoundFrame> sound = IsPcm() ? DecodePcm(waiting_.front()) : DecodeMp3(waiting_.front());
         waiting_.pop_front();
         if (sound.empty()) continue;
-        if (!feed_) BeginFeed(IsPcm() ? pcmRate : mp3_->Rate());
+        if (!feed_) BeginFeed(IsPcm() ? kPcmRate : mp3_->Rate());
         decoded += double(sound.size()) / feed_->Rate();
         NoteLoudness(sound);
         feed_->Append(std::move(sound));
@@ -192,7 +192,7 @@ void AudioStreamer::OnUpdate() {
     const bool hasEnded = wasStreaming_ && !isStreaming;
     wasStreaming_ = isStreaming;
     if (feed_ && feed_->Played() > 0 && (isStreaming || hasEnded))
-        OnPlaybackTimeUpdate.Raise(float(feed_->Played()) + (hasEnded ? beyondTheEnd : 0));
+        OnPlaybackTimeUpdate.Raise(float(feed_->Played()) + (hasEnded ? kBeyondTheEnd : 0));
     if (!hasEnded) return;
     KivoLog::Log("[Player] Playback complete");
     if (isEndOfStream_ && IsAllPlayed()) {

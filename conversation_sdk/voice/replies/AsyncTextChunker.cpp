@@ -13,12 +13,12 @@ bool IsSplitter(char32_t character) { return std::u32string_view(U".?!;:\n").fin
 bool IsQuote(char32_t character) { return character == U'"' || character == U'\u201c' || character == U'\u201d'; }
 
 bool EndsWithAbbreviation(std::u32string_view sentence) {
-    constexpr std::u32string_view abbreviations[] = {U"Dr.", U"Mr.", U"Mrs.", U"Ms.", U"Etc.", U"Prof.",  U"Sr.",
-                                                     U"Jr.", U"St.", U"Rev.", U"Lt.", U"Gov.", U"U.S.A.", U"U.S."};
+    constexpr std::u32string_view kAbbreviations[] = {U"Dr.", U"Mr.", U"Mrs.", U"Ms.", U"Etc.", U"Prof.",  U"Sr.",
+                                                      U"Jr.", U"St.", U"Rev.", U"Lt.", U"Gov.", U"U.S.A.", U"U.S."};
     const std::u32string_view text = Trimmed(sentence);
     std::size_t begin = text.size();
     while (begin > 0 && !IsWhiteSpace(text[begin - 1])) --begin;
-    return std::ranges::find(abbreviations, text.substr(begin)) != std::end(abbreviations);
+    return std::ranges::find(kAbbreviations, text.substr(begin)) != std::end(kAbbreviations);
 }
 
 /// "5years" is read as two words.

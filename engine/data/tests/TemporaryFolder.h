@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <stdexcept>
 #include <string>
 
@@ -18,6 +19,11 @@ public:
     ~TemporaryFolder() { std::filesystem::remove_all(path_); }
     TemporaryFolder(const TemporaryFolder&) = delete;
 
+    /// Gives the file.
+    std::filesystem::path Write(const std::string& name, const std::string& text) const {
+        std::ofstream(path_ / name) << text;
+        return path_ / name;
+    }
     std::filesystem::path operator/(const std::filesystem::path& name) const { return path_ / name; }
     operator const std::filesystem::path&() const { return path_; }
 

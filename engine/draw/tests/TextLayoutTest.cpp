@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr float endless = std::numeric_limits<float>::infinity();
+constexpr float kEndless = std::numeric_limits<float>::infinity();
 
 class TextLayoutTest : public testing::Test {
 protected:
@@ -46,7 +46,7 @@ TEST_F(TextLayoutTest, AlignsByWritingDirection) {
 TEST_F(TextLayoutTest, LinesAreAboutEquallyLong) {
     const std::string text = "You and your guest are both ready now, aren't you?";
     const TextStyle style{.align = TextAlign::Center};
-    const float whole = (layout.Set(text, style, {0, 0, endless, 100}), layout.Size().x);
+    const float whole = (layout.Set(text, style, {0, 0, kEndless, 100}), layout.Size().x);
     const Rect box{100, 0, whole * 0.9f, 200};
     layout.Set(text, style, box);
     ASSERT_EQ(layout.LineCount(), 2);
@@ -124,7 +124,7 @@ TEST_F(TextLayoutTest, DoesNotWrapInABoxMadeToMeasure) {
     for (const char* text : {"Play again", "לשחק שוב", "العب مرة أخرى", "<b>7</b> + <size=70%>5 = 12</size>"}) {
         for (const float size : {17.f, 23.5f, 40.f}) {
             layout.Set(text, {.size = size}, {0, 0, 10, 10});
-            const Vec2 measured = layout.SizeWithin(endless);
+            const Vec2 measured = layout.SizeWithin(kEndless);
             layout.Set(text, {.size = size, .align = TextAlign::Center}, {3.3f, 0, measured.x, measured.y});
             EXPECT_EQ(layout.LineCount(), 1) << text;
             EXPECT_NEAR(layout.Size().x, measured.x, 0.1f) << text;

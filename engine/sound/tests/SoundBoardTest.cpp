@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr float infinity = std::numeric_limits<float>::infinity();
+constexpr float kInfinity = std::numeric_limits<float>::infinity();
 
 struct SoundBoardTest : testing::Test {
     SoundMixer mixer;
@@ -24,7 +24,7 @@ struct SoundBoardTest : testing::Test {
         board->AddLevel("masterVolume", "master", 0);
         board->AddLevel("musicVolume", "music", 0);
         board->AddSnapshot("story", {{"music", -20}});
-        board->AddSnapshot("quiet", {{"master", -infinity}});
+        board->AddSnapshot("quiet", {{"master", -kInfinity}});
         board->AddSnapshot("normal");
         music.SetGroup(board->Group("music"));
         music.SetClip(Tone(48000));
@@ -39,8 +39,8 @@ struct SoundBoardTest : testing::Test {
 TEST_F(SoundBoardTest, LevelsAreDecibelsAndAlwaysSafe) {
     const struct {
         float set, kept, loudness;
-    } cases[] = {{-20, -20, .05f},           {0, 0, .5f},         {-80, -80, 0},
-                 {-6.0206f, -6.0206f, .25f}, {-infinity, -80, 0}, {std::nanf(""), -80, 0}};
+    } cases[] = {{-20, -20, .05f},           {0, 0, .5f},          {-80, -80, 0},
+                 {-6.0206f, -6.0206f, .25f}, {-kInfinity, -80, 0}, {std::nanf(""), -80, 0}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.set);
         EXPECT_TRUE(board->SetLevel("musicVolume", c.set));

@@ -139,7 +139,7 @@ TEST_F(WebClientTest, DecodesReplies) {
     EXPECT_EQ(Fetch(json).Decoded<Json>()["a"][1], 2);
 
     WebRequest picture = WebRequest::Get(server / "");
-    picture.DecodePicture();
+    picture.DecodeWith(DecodeImage);
     body = packed(EncodePng(Image(3, 2)));
     EXPECT_EQ(Fetch(picture).Decoded<Image>().width, 3);
 

@@ -1,12 +1,12 @@
 #include "games/blocknumber/scenes/FinishPanel.h"
 
 #include "engine/core/World.h"
-#include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Group.h"
 #include "games/blocknumber/game/LevelFlowManager.h"
 #include "ui/Buttons.h"
 #include "ui/Celebration.h"
+#include "ui/Panels.h"
 #include "ui/Popup.h"
 
 namespace blocknumber {
@@ -43,11 +43,8 @@ FinishPanel& AddFinishPanel(Object& page, LevelFlowManager& flow, Object& restar
     panel.flow = flow;
     panel.restart = restart;
     panel.confetti = ui::Confetti(place);
-    Object& buttons = place.Add("Buttons");
+    Object& buttons = ui::AddRow(place, "Buttons", 40);
     buttons.GetTransform().SetAnchor({0.5f, 0}).SetPosition({0, 140});
-    Row& row = buttons.Add<Row>();
-    row.spacing = 40;
-    row.fitWidth = row.fitHeight = true;
     panel.buttons = buttons;
     // Gone with the first tap, since children tap twice.
     const auto leave = [&panel, &flow](void (LevelFlowManager::*way)()) {

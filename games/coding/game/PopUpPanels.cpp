@@ -10,6 +10,7 @@
 #include "shell/speech/TTSButton.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
 #include "ui/ResultSheet.h"
@@ -69,9 +70,7 @@ PopUpPanels::PopUpPanelData AddSpeech(Object& page, PopUpPanels& panels, const c
 /// Beside the button that goes on: for whoever wants to find the shorter way.
 void AddOnceMore(PopUpPanels& panels) {
     Object& goOn = panels.winSheet->button->GetObject();
-    Row& row = panels.winSheet->popup->sheet->Add("Buttons").Add<Row>();
-    row.fitWidth = row.fitHeight = true;
-    row.spacing = 40;
+    Row& row = ui::AddRow(*panels.winSheet->popup->sheet, "Buttons", 40);
     panels.onceMore = ui::Button(row, {.name = "OnceMore",
                                        .text = "Game.OnceMore",
                                        .icon = "ui/refresh",

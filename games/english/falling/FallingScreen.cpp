@@ -11,6 +11,7 @@
 #include "ui/Buttons.h"
 #include "ui/Corners.h"
 #include "ui/Gauges.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/Slab.h"
 
@@ -53,9 +54,7 @@ void AddTargetBar(Object& board, FallingObjectsLogic& game) {
                          .width = 104,
                          .sound = "",
                          .onClick = [&game] { game.PlayRoundWord(); }});
-    Row& question = bar.Add("Question").Add<Row>();
-    question.spacing = 20;
-    question.fitWidth = question.fitHeight = true;
+    Row& question = ui::AddRow(bar, "Question", 20);
     TargetBar& target = bar.Add<TargetBar>();
     target.questionParent = question.GetObject();
     game.targetBar = target;

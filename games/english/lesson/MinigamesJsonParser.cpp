@@ -2,13 +2,12 @@
 
 #include "engine/data/Json.h"
 #include "engine/data/Text.h"
-#include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
 #include "games/english/lesson/EnglishText.h"
 
 namespace english {
 using engine::Json;
-using foundation::Extensions::ReplaceAll;
+using engine::ReplaceAll;
 
 std::string Word::Masked() const {
     std::string masked = word;

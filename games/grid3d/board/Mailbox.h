@@ -8,7 +8,7 @@ namespace grid3d {
 
 /// Word for a part of the board, which asks for it when it has time.
 struct W4IData {
-    std::string SenderID, RecieverID, InfoID;
+    std::string SenderID, ReceiverID, InfoID;
     std::string data;
 };
 
@@ -17,9 +17,9 @@ class Mailbox final {
 public:
     void AddW4IData(W4IData word) { waiting_.push_back(std::move(word)); }
     /// Takes out those that are for the receiver; without an `infoID` about anything.
-    std::vector<W4IData> TakeW4IData(const std::string& recieverID, const std::string& infoID = "") {
+    std::vector<W4IData> TakeW4IData(const std::string& receiverID, const std::string& infoID = "") {
         const auto stays = [&](const W4IData& word) {
-            return word.RecieverID != recieverID || (!infoID.empty() && word.InfoID != infoID);
+            return word.ReceiverID != receiverID || (!infoID.empty() && word.InfoID != infoID);
         };
         const auto taken = std::stable_partition(waiting_.begin(), waiting_.end(), stays);
         std::vector<W4IData> words(taken, waiting_.end());

@@ -22,6 +22,7 @@
 #include "ui/Celebration.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
+#include "ui/Panels.h"
 #include "ui/Popup.h"
 #include "ui/ResultSheet.h"
 
@@ -35,9 +36,7 @@ constexpr double kWinTime = 4;  // seconds in which the robot is seen to win, be
 Object& AddEndScreen(Object& page, ProgressTracker& tracker) {
     Object& screen = page.Add("EndScreen");
     screen.GetTransform().Stretch();
-    Row& row = screen.Add("Ways").Add<Row>();
-    row.fitWidth = row.fitHeight = true;
-    row.spacing = 60;
+    Row& row = ui::AddRow(screen, "Ways", 60);
     row.GetTransform().SetAnchor({.5f, 0}).SetPosition({0, 140});
     ui::Button(row, {.name = "Again",
                      .text = "Game.OnceMore",

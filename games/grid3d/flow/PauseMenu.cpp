@@ -6,6 +6,7 @@
 #include "games/grid3d/presentation/SoundManager.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/Popup.h"
 
 namespace grid3d {
@@ -43,9 +44,7 @@ void AddSwitch(Row& row, SoundManager& sounds, bool isMusic) {
 ui::Popup& AddPauseMenu(Object& page, const std::string& level, SoundManager& sounds) {
     ui::Popup& menu = ui::MakePopup(page, {.name = "PauseMenu"});
     AddLevelName(*menu.sheet, level);
-    Row& switches = menu.sheet->Add("Switches").Add<Row>();
-    switches.spacing = 40;
-    switches.fitWidth = switches.fitHeight = true;
+    Row& switches = ui::AddRow(*menu.sheet, "Switches", 40);
     AddSwitch(switches, sounds, true);
     AddSwitch(switches, sounds, false);
     ui::Button(*menu.sheet,

@@ -54,7 +54,7 @@ void DnD_GameManager::LayOut() {
         spawnArea.x = -spawnArea.Right();
     }
     ui::SetText(*startText, level_.title);
-    ui::SetText(*WinInfoBox->popup->sheet->GetInChildren<Label>(true), level_.winText);
+    WinInfoBox->SetTitle(level_.winText);
     sample->SetSprite(picture);
     const Vec2 size = picture.Size() * (pictureWidth / picture.Size().x);
     jigsaw_ =

@@ -14,13 +14,9 @@ using namespace engine;
 namespace {
 
 Label& AddWords(Object& parent, const char* name, float size) {
-    Label& words = ui::Text(
+    return ui::Text(
         parent,
         {.name = name, .size = size, .font = ui::FontType::Bold, .align = TextAlign::Center, .smallestSize = 30});
-    TextStyle style = words.Style();
-    style.height = TextHeight::Middle;
-    words.SetStyle(style);
-    return words;
 }
 
 }  // namespace

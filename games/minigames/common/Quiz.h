@@ -21,7 +21,7 @@ namespace minigames {
 /// The lesson's level; without a lesson, the game's own of this name.
 template <class Level>
 std::optional<Level> ChooseLevel(const foundation::Caller& game, shell::LessonHandOff& lesson, const std::string& own) {
-    foundation::Logger::Log(game, lesson.HasLesson() ? "oroginal Data" : "default Data");
+    foundation::Logger::Log(game, lesson.HasLesson() ? "original Data" : "default Data");
     return lesson.LoadLevel<Level>(game.component->GetWorld(), own);
 }
 

@@ -104,6 +104,7 @@ void MazePlayer::ChangeState(State state) {
 void MazePlayer::ShowMood() {
     struct Mood {
         const char *pilot, *flame, *hull;
+        bool hasBumped = false;
     };
     const auto moodOf = [](State state) -> Mood {
         switch (state) {
@@ -115,7 +116,7 @@ void MazePlayer::ShowMood() {
                 return {"pilot-left", "flame-2", "hull-mint"};
             case State::WaitInWrongPlaceRight:
             case State::WaitInWrongPlaceLeft:
-                return {"pilot-worried", "flame-0", "hull-coral"};
+                return {"pilot-worried", "flame-0", "hull-coral", true};
             case State::Finish:
                 return {"pilot-happy", "flame-2", "hull-mint"};
             default:
@@ -127,7 +128,7 @@ void MazePlayer::ShowMood() {
     hull->SetSprite(std::string("maze/") + mood.hull);
     flame->SetSprite(std::string("maze/") + mood.flame);
     flame->GetTransform().SetSize(flame->GetSprite().Size());
-    stars->SetActive(mood.hull == std::string("hull-coral"));
+    stars->SetActive(mood.hasBumped);
 }
 
 MazePlayer& AddShip(Object& parent, MazeGameManager& game) {

@@ -39,7 +39,7 @@ Routine<> Timeline_GameManager::Prepare() {
 
 void Timeline_GameManager::LoadLevel() {
     ui::SetText(*title, levelData_.title);
-    ui::SetText(*winSheet->popup->sheet->GetInChildren<Label>(true), levelData_.winText);
+    winSheet->SetTitle(levelData_.winText);
     GetAnchorsPosition();
     SpawnItems();
     PointAtNext();

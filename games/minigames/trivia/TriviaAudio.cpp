@@ -10,7 +10,7 @@ namespace minigames::Trivia {
 using namespace engine;
 using foundation::AddSoundSlot;
 
-void TriviaAudio::PlayBegining() { PlayMusic(this, *musicBegining, "Trivia Welcome"); }
+void TriviaAudio::PlayBeginning() { PlayMusic(this, *musicBeginning, "Trivia Welcome"); }
 void TriviaAudio::PlayMiddle() { PlayMusic(this, *musicMiddle, "Trivia Duel"); }
 
 void TriviaAudio::PlayEnd(bool passed) {
@@ -29,7 +29,7 @@ TriviaAudio& AddSounds(Scene& scene, const std::string& music) {
     const auto addMusic = [&sounds](const std::string& sound, const char* group) -> foundation::SoundCaller& {
         return AddSoundSlot(sounds, sound, {.group = group, .loop = true, .snapshotTransitionTime = 0.4});
     };
-    audio.musicBegining = addMusic(music + "/welcome", "trivia-welcome");
+    audio.musicBeginning = addMusic(music + "/welcome", "trivia-welcome");
     audio.musicMiddle = addMusic(music + "/duel", "trivia-duel");
     audio.playerAnswerCorrect = AddSoundSlot(sounds, "trivia/player-right");
     audio.playerAnswerWrong = AddSoundSlot(sounds, "trivia/player-wrong");

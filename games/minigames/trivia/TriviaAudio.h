@@ -21,9 +21,9 @@ public:
     using Slot = engine::Ref<foundation::SoundCaller>;
     Slot playerAnswerCorrect, playerAnswerWrong, opponentAnswerRight, opponentAnswerWrong, opponentChoseAnswer;
     Slot WinSound, LoseSound;
-    Slot musicBegining, musicMiddle;
+    Slot musicBeginning, musicMiddle;
 
-    void PlayBegining();
+    void PlayBeginning();
     void PlayMiddle();
     void PlayEnd(bool passed);
     void PlayPlayerAnswer(bool right);

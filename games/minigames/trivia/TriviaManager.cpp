@@ -70,7 +70,7 @@ void TriviaManager::ShowStart() {
     opponentAnswers_ = ChooseAllOpponentAnswers(level_.opponentDifficulty, questions, GetWorld().random);
     numOfOppCorrectAnswers_ = int(std::ranges::count(opponentAnswers_, true));
     numOfPlayerCorrectAnswers_ = 0;
-    audio->PlayBegining();
+    audio->PlayBeginning();
 }
 
 void TriviaManager::StartGame() {

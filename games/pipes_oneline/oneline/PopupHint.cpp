@@ -8,22 +8,12 @@
 #include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
 
 namespace OneLine {
 using namespace engine;
-namespace {
-
-Object& AddRow(Object& sheet, const std::string& name) {
-    Object& object = sheet.Add(name);
-    Row& row = object.Add<Row>();
-    row.spacing = 32;
-    row.fitWidth = row.fitHeight = true;
-    return object;
-}
-
-}  // namespace
 
 void PopupHint::OnCreate() {
     const auto showAmount = [this] { tHintAmount->SetText(std::to_string(game->HintCount())); };
@@ -61,11 +51,11 @@ PopupHint& AddPopupHint(Object& page, GameDefine& game, OneLineGameplayControl& 
     hint.game = game;
     hint.board = board;
     ui::Popup& popup = ui::MakePopup(page, {.name = "HintPopup", .title = "OneLine.Hint"});
-    Object& left = AddRow(*popup.sheet, "Left");
+    Object& left = ui::AddRow(*popup.sheet, "Left");
     ui::Picture(left, "lawn/hint", {.width = 110, .color = ui::tone::sun.low});
     hint.tHintAmount =
         ui::Text(left, {.name = "HintAmount", .size = ui::size::title, .font = ui::FontType::Black, .wrap = false});
-    Object& answers = AddRow(*popup.sheet, "Answers");
+    Object& answers = ui::AddRow(*popup.sheet, "Answers");
     ui::IconButton(
         answers, {.name = "Cancel", .icon = "ui/close", .tone = ui::tone::plain, .onClick = [&hint] { hint.Cancel(); }})
         .GetObject()

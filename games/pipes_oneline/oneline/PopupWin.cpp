@@ -5,6 +5,7 @@
 #include "games/pipes_oneline/oneline/GameManager.h"
 #include "games/pipes_oneline/oneline/OneLineGameplayControl.h"
 #include "ui/Corners.h"
+#include "ui/Panels.h"
 #include "ui/Popup.h"
 #include "ui/ResultSheet.h"
 
@@ -48,9 +49,7 @@ PopupWin& AddPopupWin(Object& popups, Object& page, OneLineGameplayControl& boar
     win.panel = ui::WinSheet(
         popups, {.picture = "lawn/mower-down", .missing = "ui/glow", .places = 1, .onClick = [&win] { win.onGoOn(); }});
     Object& sheet = *win.panel->popup->sheet;
-    Row& answers = sheet.Add("Answers").Add<Row>();
-    answers.spacing = 32;
-    answers.fitWidth = answers.fitHeight = true;
+    Row& answers = ui::AddRow(sheet, "Answers");
     ui::IconButton(answers,
                    {.name = "Look", .icon = "ui/eye", .tone = ui::tone::plain, .onClick = [&win] { win.HideBoard(); }});
     win.panel->button->GetObject().SetParent(&answers.GetObject());

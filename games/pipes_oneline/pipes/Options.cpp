@@ -6,6 +6,7 @@
 #include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/Popup.h"
 
@@ -24,9 +25,7 @@ ui::Popup& AddOptions(Object& page, AudioClips& audio) {
     Options& options = popup.sheet->Add<Options>();
     options.audio = audio;
     const auto addSlider = [&popup](const char* name, const char* icon) -> Slider& {
-        Row& row = popup.sheet->Add(std::string(name) + "Row").Add<Row>();
-        row.spacing = 44;
-        row.fitWidth = row.fitHeight = true;
+        Row& row = ui::AddRow(*popup.sheet, std::string(name) + "Row", 44);
         ui::Picture(row, icon, {.box = {84, 84}, .color = ui::color::grape});
         return ui::Slider(row, {.name = name, .width = 560});
     };

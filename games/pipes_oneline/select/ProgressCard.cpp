@@ -1,10 +1,10 @@
 #include "games/pipes_oneline/select/ProgressCard.h"
 
 #include "engine/core/World.h"
-#include "engine/layout/Line.h"
 #include "engine/widgets/Button.h"
 #include "ui/Gauges.h"
 #include "ui/Labels.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/SoundEffects.h"
 #include "ui/movements/AnimatedButton.h"
@@ -23,11 +23,8 @@ void ProgressCard::SetLocked(bool locked) {
 }
 
 Object& AddCardRow(Object& card) {
-    Object& place = card.Add("Cards");
+    Object& place = ui::AddRow(card, "Cards", 30);
     place.GetTransform().SetPosition({0, -60});
-    Row& row = place.Add<Row>();
-    row.spacing = 30;
-    row.fitWidth = row.fitHeight = true;
     return place;
 }
 

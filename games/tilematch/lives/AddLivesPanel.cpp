@@ -15,9 +15,7 @@ using namespace engine;
 namespace {
 
 std::vector<Ref<Picture>> AddHearts(Object& sheet) {
-    Row& row = sheet.Add("Hearts").Add<Row>();
-    row.fitWidth = row.fitHeight = true;
-    row.spacing = 16;
+    Row& row = ui::AddRow(sheet, "Hearts", 16);
     std::vector<Ref<Picture>> hearts;
     for (int i = 0; i < LivesManager::maxLivesCount; ++i)
         hearts.push_back(ui::Picture(row, "ui/heart", {.box = {96, 96}}));

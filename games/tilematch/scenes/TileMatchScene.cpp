@@ -85,8 +85,7 @@ void AddCompletePopup(Object& page, GameController& game) {
 void AddTryAgainPopup(Object& page, GameController& game) {
     game.tryAgainPopup = ui::LoseSheet(page, {.picture = "", .onClick = [&game] { game.ReplayLevel(); }});
     ui::Popup& popup = *game.tryAgainPopup->popup;
-    Row& revive = popup.sheet->Add("RevivePlace").Add<Row>();
-    revive.fitWidth = revive.fitHeight = true;
+    Row& revive = ui::AddRow(*popup.sheet, "RevivePlace", 0);
     revive.GetObject().SetSiblingIndex(game.tryAgainPopup->button->GetObject().SiblingIndex());
     revive.GetObject().Add<ui::BreathAnimation>().parameters = {
         .breathInTime = 0.45, .breathOutTime = 0.45, .startOnEnable = true};

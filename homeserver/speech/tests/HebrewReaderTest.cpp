@@ -5,7 +5,7 @@
 namespace homeserver {
 namespace {
 
-constexpr const char* words = R"(# Comments begin so.
+constexpr const char* kWords = R"(# Comments begin so.
 שלום shalom
 ילדים yeladim
 גזר gEzer
@@ -16,7 +16,7 @@ constexpr const char* words = R"(# Comments begin so.
 /// With the sounds in brackets.
 std::string Read(const std::string& text) {
     std::string read;
-    for (const auto& [piece, isSound] : HebrewReader(words).Read(text)) read += isSound ? "[" + piece + "]" : piece;
+    for (const auto& [piece, isSound] : HebrewReader(kWords).Read(text)) read += isSound ? "[" + piece + "]" : piece;
     return read;
 }
 

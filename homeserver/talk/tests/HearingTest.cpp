@@ -17,8 +17,8 @@
 #include "homeserver/speech/Phones.h"
 #include "homeserver/speech/RunProgram.h"
 #include "homeserver/talk/Ear.h"
-#include "homeserver/talk/Lexicon.h"
 #include "homeserver/talk/tests/ChildSpeech.h"
+#include "homeserver/talk/tests/HebrewLexicon.h"
 #include "homeserver/talk/tests/SaidTable.h"
 
 namespace homeserver::talk {

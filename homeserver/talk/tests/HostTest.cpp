@@ -10,7 +10,7 @@
 namespace homeserver::talk {
 namespace {
 
-constexpr const char* reactive = "comp-kivo.qm_host.reactive-lgea";
+constexpr const char* kReactive = "comp-kivo.qm_host.reactive-lgea";
 
 class HostTest : public testing::Test {
 protected:
@@ -45,7 +45,7 @@ protected:
     Reply Speak(const std::string& sentence, const std::string& language = "en") {
         Reply reply;
         const auto turn = host_->Begin(
-            {.component = reactive, .conversation = id_, .language = language, .spoken = true}, reply.Collect());
+            {.component = kReactive, .conversation = id_, .language = language, .spoken = true}, reply.Collect());
         const std::string pages = ToOgg(SpeakLikeChild(sentence));
         constexpr std::size_t part = 1000;
         for (std::size_t i = 0; i < pages.size(); i += part) turn->Hear(std::string_view(pages).substr(i, part));
@@ -61,14 +61,14 @@ TEST_F(HostTest, BeginsAsTheAppWishes) {
     const auto begin = [this](const std::string& component, const std::string& previous) {
         return Begin({.component = component, .previousConversation = previous, .withAudio = false}).Text();
     };
-    EXPECT_TRUE(begin(reactive, "").starts_with("Hello there! I'm Pixel."));
-    EXPECT_FALSE(begin(reactive, "forgotten").starts_with("Hello there! I'm Pixel."));
+    EXPECT_TRUE(begin(kReactive, "").starts_with("Hello there! I'm Pixel."));
+    EXPECT_FALSE(begin(kReactive, "forgotten").starts_with("Hello there! I'm Pixel."));
     const std::string game = begin("comp-kivo.qm_host.mini_game_1-usno", id_);
     EXPECT_TRUE(game.find("count") != std::string::npos || game.find("Count") != std::string::npos) << game;
 }
 
 TEST_F(HostTest, SpeaksWithCaptions) {
-    const Reply reply = Begin({.component = reactive, .userName = "נועה"});
+    const Reply reply = Begin({.component = kReactive, .userName = "נועה"});
     EXPECT_TRUE(reply.Join("audio", "audio").starts_with("//v")) << "MP3 frames begin FF FB";
     std::string captions;
     for (const Json& line : reply.lines) {
@@ -85,7 +85,7 @@ TEST_F(HostTest, SpeaksWithCaptions) {
 }
 
 TEST_F(HostTest, TalksWithAChild) {
-    Begin({.component = reactive});
+    Begin({.component = kReactive});
     EXPECT_NE(Speak("Tell me a joke, please.").Text().find('?'), std::string::npos);
     EXPECT_EQ(Speak("I want to play a game.").Decision(), "test_want_game");
     EXPECT_EQ(Speak("Bye bye, Pixel!").Decision(), "get_end_conversation");
@@ -99,7 +99,7 @@ TEST_F(HostTest, LetsAChildLeaveAGame) {
 }
 
 TEST_F(HostTest, GivesAShowWhereWordsAreNotUnderstood) {
-    const std::string opening = Begin({.component = reactive, .language = "he"}).Text();
+    const std::string opening = Begin({.component = kReactive, .language = "he"}).Text();
     EXPECT_NE(opening.find("הופעה"), std::string::npos) << opening;
     const std::string act = Speak("Anything.", "he").Text();
     EXPECT_NE(act, opening);
@@ -109,7 +109,7 @@ TEST_F(HostTest, GivesAShowWhereWordsAreNotUnderstood) {
 TEST_F(HostTest, FallsSilentWhenInterrupted) {
     std::unique_ptr<Turn> turn;
     std::size_t lines = 0;
-    turn = host_->Begin({.component = reactive, .conversation = id_}, [&](const Json&) {
+    turn = host_->Begin({.component = kReactive, .conversation = id_}, [&](const Json&) {
         if (++lines == 2) turn->Interrupt();
         return true;
     });
@@ -121,13 +121,13 @@ TEST(HostRestTest, ForgetsATalkWhenNobodyTalks) {
     Host host(HOMESERVER_CONTENT, std::chrono::milliseconds(1));
     std::string text;
     const Say listen = [&](const Json& line) { return text += line.value("text", ""), true; };
-    host.Begin({.component = reactive, .conversation = "1", .withAudio = false}, listen)->Answer();
+    host.Begin({.component = kReactive, .conversation = "1", .withAudio = false}, listen)->Answer();
     const std::string opening = std::exchange(text, {});
     text = opening;
     for (int tries = 0; tries < 100 && text == opening; ++tries) {
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
         text.clear();
-        host.Begin({.component = reactive, .conversation = "1", .text = "say that again", .withAudio = false}, listen)
+        host.Begin({.component = kReactive, .conversation = "1", .text = "say that again", .withAudio = false}, listen)
             ->Answer();
     }
     EXPECT_NE(text, opening);

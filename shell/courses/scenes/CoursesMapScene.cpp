@@ -21,7 +21,6 @@ using namespace engine;
 namespace {
 
 constexpr Vec2 kGround = Canvas::kLandscape;
-constexpr float kHill = 2704;  // as wide as the places are drawn
 
 Object& AddLayer(Object& parent, const char* name) {
     Object& layer = parent.Add(name);
@@ -31,7 +30,7 @@ Object& AddLayer(Object& parent, const char* name) {
 
 Object& AddHill(Object& ground) {
     Object& hill = ground.Add("Hill");
-    hill.GetTransform().SetSize({kHill, kGround.y});
+    hill.GetTransform().SetSize({kPlaceWidth, kGround.y});
     return hill;
 }
 

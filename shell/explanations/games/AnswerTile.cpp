@@ -89,9 +89,6 @@ AnswerTile& TextAnswer(Object& parent, const std::string& text, Vec2 size) {
                                    .wrap = false,
                                    .smallestSize = 40});
     label.GetTransform().Stretch(90, 14, 90, 4);
-    TextStyle style = label.Style();
-    style.height = TextHeight::Middle;
-    label.SetStyle(style);
     tile.content = label.GetObject().Add<Group>();
     tile.tick = ui::AddTick(tile);
     return tile;

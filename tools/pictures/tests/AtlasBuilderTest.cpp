@@ -3,9 +3,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/data/tests/TemporaryFolder.h"
 #include "tools/pictures/Palette.h"
 #include "tools/pictures/PictureList.h"
-#include "tools/pictures/tests/TemporaryFolder.h"
 
 namespace tools {
 namespace {
@@ -14,7 +14,7 @@ using testing::HasSubstr;
 using Pixel = std::vector<int>;
 
 /// Four by two pixels: left half leaf green, right half half-transparent red, and a hidden blue part above all of it.
-constexpr const char* flag =
+constexpr const char* kFlag =
     "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'>\n"
     "<rect width='2' height='2' fill='$leaf'/>\n"
     "<g id='right'><rect x='2' width='2' height='2' fill='#ff0000' fill-opacity='0.5'/></g>\n"
@@ -30,13 +30,13 @@ struct Built {
     }
 };
 
-Built Build(const TemporaryFolder& folder, const std::string& lines) {
+Built Build(const engine::TemporaryFolder& folder, const std::string& lines) {
     const auto list = folder.Write("flags.pictures", lines);
     const auto palette = Palette::Load(folder.Write("palette.txt", "# colours\nleaf #10c020  grass\n"));
-    return {BuildAtlas(list, ReadPictureList(list, folder.Path()), palette)};
+    return {BuildAtlas(list, ReadPictureList(list, folder), palette)};
 }
 
-std::string Complaint(const TemporaryFolder& folder, const std::string& lines) {
+std::string Complaint(const engine::TemporaryFolder& folder, const std::string& lines) {
     try {
         Build(folder, lines);
         return "";
@@ -50,8 +50,8 @@ const Pixel green{0x10, 0xc0, 0x20, 255}, red{128, 0, 0, 128}, blue{0, 0, 255, 2
 }  // namespace
 
 TEST(AtlasBuilder, DrawsWhatTheListAsksFor) {
-    const TemporaryFolder folder;
-    folder.Write("flag.svg", flag);
+    const engine::TemporaryFolder folder;
+    folder.Write("flag.svg", kFlag);
     const Built built = Build(folder,
                               "plain     flag.svg        4\n"
                               "turned    flag.svg        4  flip  border=1,0,2,1\n"
@@ -76,7 +76,7 @@ TEST(AtlasBuilder, DrawsWhatTheListAsksFor) {
 }
 
 TEST(AtlasBuilder, MirrorsWhatHasAFilter) {
-    const TemporaryFolder folder;
+    const engine::TemporaryFolder folder;
     folder.Write("soft.svg",
                  "<svg xmlns='http://www.w3.org/2000/svg' width='32' height='32'><filter id='f' x='4' y='4' width='9' "
                  "height='9' filterUnits='userSpaceOnUse' color-interpolation-filters='sRGB'><feGaussianBlur "
@@ -88,8 +88,8 @@ TEST(AtlasBuilder, MirrorsWhatHasAFilter) {
 }
 
 TEST(AtlasBuilder, CutsAPictureOutOfPaper) {
-    const TemporaryFolder folder;
-    folder.Write("flag.svg", flag);
+    const engine::TemporaryFolder folder;
+    folder.Write("flag.svg", kFlag);
     const Built built = Build(folder, "flag  flag.svg  40  rim=6\n");
     constexpr int margin = 18, middle = margin + 10;
     EXPECT_EQ(built.atlas.pictures.at("flag").width, 40 + 2 * margin);
@@ -104,8 +104,8 @@ TEST(AtlasBuilder, CutsAPictureOutOfPaper) {
 }
 
 TEST(AtlasBuilder, RepeatsTheOutermostPixelsAroundAPicture) {
-    const TemporaryFolder folder;
-    folder.Write("flag.svg", flag);
+    const engine::TemporaryFolder folder;
+    folder.Write("flag.svg", kFlag);
     const Built built = Build(folder, "a flag.svg 4\nb flag.svg 4 flip\n");
     for (const std::string name : {"a", "b"}) {
         EXPECT_EQ(built.atlas.pictures.at(name).x % 4, 0);
@@ -120,8 +120,8 @@ TEST(AtlasBuilder, RepeatsTheOutermostPixelsAroundAPicture) {
 }
 
 TEST(AtlasBuilder, NamesThePlaceOfAMistake) {
-    const TemporaryFolder folder;
-    folder.Write("flag.svg", flag);
+    const engine::TemporaryFolder folder;
+    folder.Write("flag.svg", kFlag);
     folder.Write("odd.svg",
                  "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'>\n<rect fill='$lava'/></svg>");
     folder.Write("cut.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='2'><rect");

@@ -3,12 +3,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "tools/pictures/tests/TemporaryFolder.h"
+#include "engine/data/tests/TemporaryFolder.h"
 
 namespace tools {
 
 TEST(PictureList, ReadsNamesDrawingsAndOptions) {
-    const TemporaryFolder folder;
+    const engine::TemporaryFolder folder;
     folder.Write("bird.svg", "");
     folder.Write("monkey-face.svg", "");
     const auto list =
@@ -17,13 +17,13 @@ TEST(PictureList, ReadsNamesDrawingsAndOptions) {
                      "\n"
                      "wing    bird.svg#wing  90  height=40  border=1,2,3,4\n"
                      "monkey  @monkey-face   96  flip  border=5  rim=6  window=4,8,20,10   # a comment\n");
-    const auto orders = ReadPictureList(list, folder.Path());
+    const auto orders = ReadPictureList(list, folder);
     ASSERT_EQ(orders.size(), 2u);
 
     const PictureOrder& wing = orders[0];
     EXPECT_EQ(wing.line, 3);
     EXPECT_EQ(wing.name, "wing");
-    EXPECT_EQ(wing.drawing, folder.Path() / "bird.svg");
+    EXPECT_EQ(wing.drawing, folder / "bird.svg");
     EXPECT_EQ(wing.part, "wing");
     EXPECT_EQ(wing.width, 90);
     EXPECT_EQ(wing.height, 40);
@@ -32,7 +32,7 @@ TEST(PictureList, ReadsNamesDrawingsAndOptions) {
               std::vector({1, 2, 3, 4}));
 
     const PictureOrder& monkey = orders[1];
-    EXPECT_EQ(monkey.drawing, folder.Path() / "monkey-face.svg");
+    EXPECT_EQ(monkey.drawing, folder / "monkey-face.svg");
     EXPECT_TRUE(monkey.flipped);
     EXPECT_EQ(monkey.border.top, 5);
     EXPECT_EQ(monkey.rim, 6);
@@ -40,7 +40,7 @@ TEST(PictureList, ReadsNamesDrawingsAndOptions) {
 }
 
 TEST(PictureList, NamesFileAndLineOfAMistake) {
-    const TemporaryFolder folder;
+    const engine::TemporaryFolder folder;
     folder.Write("bird.svg", "");
     const struct {
         const char *line, *complaint;
@@ -62,7 +62,7 @@ TEST(PictureList, NamesFileAndLineOfAMistake) {
     for (const auto& [line, complaint] : cases) {
         const auto list = folder.Write("zoo.pictures", std::string("bird bird.svg 10\n") + line + "\n");
         try {
-            ReadPictureList(list, folder.Path());
+            ReadPictureList(list, folder);
             ADD_FAILURE() << "accepted: " << line;
         } catch (const std::runtime_error& mistake) {
             EXPECT_THAT(mistake.what(), testing::HasSubstr("zoo.pictures:2: ")) << line;

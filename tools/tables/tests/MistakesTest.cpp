@@ -3,7 +3,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "tools/pictures/tests/TemporaryFolder.h"
+#include "engine/data/tests/TemporaryFolder.h"
 #include "tools/tables/Build.h"
 #include "tools/tables/Texts.h"
 
@@ -55,14 +55,14 @@ TEST(Tables, NameFileAndLineOfAMistake) {
         {"rewards/dailies.table", "day Pipes 5 4 Daily.Pipes.Turn", "its last level from 5"},
     };
     for (const auto& [file, line, complaint] : cases) {
-        const TemporaryFolder folder;
-        const fs::path content = folder.Path() / "content";
+        const engine::TemporaryFolder folder;
+        const fs::path content = folder / "content";
         fs::copy(fs::path(SOURCE_FOLDER) / "content", content, fs::copy_options::recursive);
         std::ofstream(content / "texts/rewards.table", std::ios::app) << "Sticker.parcel | Parcel | חבילה\n";
         std::ofstream(content / file, std::ios::app) << line << "\n";
         const std::string place = std::string(file) + ":" + std::to_string(CountLines(content / file)) + ": ";
         try {
-            BuildTables(folder.Path());
+            BuildTables(folder);
             ADD_FAILURE() << "accepted: " << line;
         } catch (const std::runtime_error& mistake) {
             EXPECT_THAT(mistake.what(), testing::HasSubstr(place)) << line;
@@ -72,13 +72,13 @@ TEST(Tables, NameFileAndLineOfAMistake) {
 }
 
 TEST(Tables, LessonsWaitForTheScenesOfTheirGames) {
-    const TemporaryFolder folder;
-    const fs::path content = folder.Path() / "content";
+    const engine::TemporaryFolder folder;
+    const fs::path content = folder / "content";
     fs::copy(fs::path(SOURCE_FOLDER) / "content", content, fs::copy_options::recursive);
-    fs::create_directories(folder.Path() / "games/small");
+    fs::create_directories(folder / "games/small");
     folder.Write("games/small/Scenes.cpp",
                  "world.AddRecipe(\"Maze\", {});\nworld.AddRecipe(\n    \"Trivia_Space_Game_Scene\", {});");
-    const auto tree = nlohmann::json::parse(BuildTables(folder.Path()).at("curriculum/US_en.json"));
+    const auto tree = nlohmann::json::parse(BuildTables(folder).at("curriculum/US_en.json"));
     for (const auto& subject : tree.at("curriculum").at("all_subjects"))
         for (const auto& course : subject.at("courses"))
             for (const auto& lesson : course.at("lessons")) {
@@ -89,10 +89,10 @@ TEST(Tables, LessonsWaitForTheScenesOfTheirGames) {
 }
 
 TEST(Texts, CommasAndQuotationMarksSurviveTheLanguageTable) {
-    const TemporaryFolder folder;
+    const engine::TemporaryFolder folder;
     folder.Write("a.table", "key | US_en | IL_iw\n\n# a comment\nHELLO | Hello, \"friend\" | שלום\n");
     folder.Write("b.table", "key | US_en | IL_iw\nBYE | Bye | להתראות\n");
-    const Texts texts(folder.Path());
+    const Texts texts(folder);
     EXPECT_EQ(texts.Csv("US_en"), "key,,US_en\nBYE,,Bye\nHELLO,,Hello&coma; &quote;friend&quote;\n");
     EXPECT_EQ(texts.Csv("IL_iw"), "key,,IL_iw\nBYE,,להתראות\nHELLO,,שלום\n");
 }

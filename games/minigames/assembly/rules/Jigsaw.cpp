@@ -45,12 +45,12 @@ std::optional<Jigsaw::Snap> Jigsaw::FindSnap(int dropped) const {
 }
 
 void Jigsaw::Look(int piece, int neighbour, std::vector<Find>& finds) const {
-    constexpr Vec2 directions[] = {{0, 1}, {0, -1}, {1, 0}, {-1, 0}};
+    constexpr Vec2 kDirections[] = {{0, 1}, {0, -1}, {1, 0}, {-1, 0}};
     const auto place = PlaceBeside(piece, neighbour);
     if (!place) return;
     const Vec2 way = PlaceOf(neighbour) - PlaceOf(piece);
     for (int i = 0; i < 4; ++i) {
-        const Vec2 d = directions[i];
+        const Vec2 d = kDirections[i];
         const float length = std::abs(d.x * size_.x + d.y * size_.y), breadth = size_.x + size_.y - length;
         const float ahead = way.x * d.x + way.y * d.y, aside = std::abs(way.x * d.y) + std::abs(way.y * d.x);
         if (aside > breadth / 2 || ahead < -length / 2 || ahead > length + kReach) continue;

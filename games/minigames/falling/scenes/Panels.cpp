@@ -27,9 +27,7 @@ constexpr int kMostPictures = 6;  // that answer a question
 
 /// Places for pictures, side by side and empty.
 std::vector<Ref<Object>> AddPlaces(Object& parent, const char* name, float size) {
-    Row& row = parent.Add(name).Add<Row>();
-    row.spacing = size / 12;
-    row.fitWidth = row.fitHeight = true;
+    Row& row = ui::AddRow(parent, name, size / 12);
     std::vector<Ref<Object>> places;
     for (int i = 0; i < kMostPictures; ++i) {
         Object& place = row.GetObject().Add("Place");

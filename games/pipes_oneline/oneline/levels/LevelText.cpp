@@ -41,12 +41,10 @@ bool Level::AreNeighbours(int a, int b) const {
 
 std::optional<Level> ReadLevel(std::string_view text) {
     std::vector<int> numbers;
-    for (std::size_t begin = 0; begin <= text.size();) {
-        const std::size_t end = std::min(text.find(',', begin), text.size());
-        const auto number = ReadNumber(text.substr(begin, end - begin));
+    for (const std::string& field : engine::Split(text, ',')) {
+        const auto number = ReadNumber(field);
         if (!number) return std::nullopt;
         numbers.push_back(*number);
-        begin = end + 1;
     }
     if (numbers.size() < 3) return std::nullopt;
     Level level{numbers[0], numbers[1], {numbers.begin() + 2, numbers.end()}};

@@ -159,12 +159,8 @@ Routine<> EscapeRoomManager::CountTime() {
 
 bool EscapeRoomManager::Answers(int thing) const {
     const Adventure& story = play_->GetAdventure();
-    const auto isMeant = [thing](const Rule& rule) {
-        return rule.cause != Rule::Cause::ByItself && rule.conditions[0].thing == thing;
-    };
-    if (std::ranges::any_of(story.rules, isMeant)) return true;
     const Interactable& it = story.things[thing];
-    if (it.isSlot || play_->CanBePulled(thing)) return true;
+    if (it.isSlot || play_->IsOfUse(thing) || play_->CanBePulled(thing)) return true;
     const std::string key = story.name + ".Look." + it.name;
     const ui::Language& language = GetWorld().System<ui::Language>();
     return std::ranges::any_of(it.states, [&](const State& state) {
@@ -173,14 +169,9 @@ bool EscapeRoomManager::Answers(int thing) const {
 }
 
 double EscapeRoomManager::BeginHold(int thing) {
-    constexpr double kHold = 1.5;
-    const auto& rules = play_->GetAdventure().rules;
-    const auto rule = std::ranges::find_if(rules, [&](const Rule& it) {
-        return it.cause == Rule::Cause::Hold && it.conditions[0].thing == thing && play_->Holds(it.conditions);
-    });
-    if (rule == rules.end()) return 0;
-    if (!play_->Finished()) Play("crank");
-    return rule->after > 0 ? rule->after : kHold;
+    const double seconds = play_->SecondsToHold(thing);
+    if (seconds > 0 && !play_->Finished()) Play("crank");
+    return seconds;
 }
 
 void EscapeRoomManager::BeginDeed() {
@@ -204,7 +195,7 @@ void EscapeRoomManager::Hold(int thing) {
 
 void EscapeRoomManager::AnswerFor(int thing, bool isOfUse, bool isPulled) {
     hints->RestartTimer();
-    if (!followsTime_ && play_->WaitsForTime()) StartRoutine(FollowTime());
+    StartRoutine(FollowTime());
     drawer->ShowChosen(play_->Chosen());
     soundManager->PlayLoopingSounds(*play_);
     if (page->interactive) StartRoutine(ShowWays());
@@ -256,13 +247,8 @@ void EscapeRoomManager::Lift(int thing) {
 
 /// Of all that lies there, the first that something has to be held over; -1 for none.
 int EscapeRoomManager::FindUnder(int held, Vec2 point) const {
-    const auto cares = [&](int thing) {
-        return std::ranges::any_of(play_->GetAdventure().rules, [&](const Rule& rule) {
-            return rule.cause == Rule::Cause::Over && rule.item == held && rule.conditions[0].thing == thing;
-        });
-    };
     const std::vector<int> under = drawer->At(point);
-    const auto thing = std::ranges::find_if(under, cares);
+    const auto thing = std::ranges::find_if(under, [&](int it) { return play_->WantsOver(held, it); });
     return thing == under.end() ? -1 : *thing;
 }
 
@@ -273,7 +259,7 @@ void EscapeRoomManager::HoldOver(int held, Vec2 point) {
         soundManager->PlayLoopingSounds(*play_);
         if (thing >= 0) DescribeChanged();
     }
-    if (!followsTime_ && play_->WaitsForTime()) StartRoutine(FollowTime());
+    StartRoutine(FollowTime());
 }
 
 void EscapeRoomManager::LetGo() {
@@ -281,6 +267,7 @@ void EscapeRoomManager::LetGo() {
 }
 
 Routine<> EscapeRoomManager::FollowTime() {
+    if (followsTime_) co_return;
     followsTime_ = true;
     while (play_->WaitsForTime()) {
         co_await NextFrame{};

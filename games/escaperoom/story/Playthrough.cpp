@@ -136,6 +136,25 @@ bool Playthrough::CanBePulled(int thing) const {
            std::ranges::any_of(adventure_.rules, pullsIt);
 }
 
+bool Playthrough::IsOfUse(int thing) const {
+    return std::ranges::any_of(adventure_.rules, [thing](const Rule& rule) {
+        return rule.cause != Cause::ByItself && rule.conditions[0].thing == thing;
+    });
+}
+
+double Playthrough::SecondsToHold(int thing) const {
+    constexpr double kUsual = 1.5;
+    const Rule* rule = RuleFor(Cause::Hold, thing, -1);
+    if (!rule) return 0;
+    return rule->after > 0 ? rule->after : kUsual;
+}
+
+bool Playthrough::WantsOver(int held, int thing) const {
+    return std::ranges::any_of(adventure_.rules, [=](const Rule& rule) {
+        return rule.cause == Cause::Over && rule.item == held && rule.conditions[0].thing == thing;
+    });
+}
+
 int Playthrough::NextStep() const {
     for (std::size_t i = 0; i < adventure_.steps.size(); ++i)
         if (!Holds(adventure_.steps[i].conditions)) return int(i) + 1;

@@ -65,6 +65,12 @@ public:
     std::optional<State> LookIn(int thing, const std::string& state) const;
     /// Whether a finger can pull it away from its place.
     bool CanBePulled(int thing) const;
+    /// Whether a child can do something with it, now or later.
+    bool IsOfUse(int thing) const;
+    /// For how long it wants to be held now; 0 when that changes nothing.
+    double SecondsToHold(int thing) const;
+    /// Whether something happens, now or later, while `held` is held over it.
+    bool WantsOver(int held, int thing) const;
     float NumberOf(int thing) const { return numbers_[thing]; }
     /// Whether it is one of those that change places.
     bool IsExchangeable(int thing) const;

@@ -86,7 +86,7 @@ copy_content(${CMAKE_SOURCE_DIR}/build/packages/onnxruntime/libonnxruntime.so Ki
 
 # What is gone from content/ goes from the build folder, too.
 file(GLOB_RECURSE stale_files ${content_to}/*.atlas ${content_to}/*.txt ${content_to}/*.csv ${content_to}/*.json
-  ${content_to}/*.ini ${content_to}/*.ttf)
+  ${content_to}/*.ini ${content_to}/*.ttf ${content_to}/homeserver/public/Quillmont/Pages/*)
 list(REMOVE_ITEM stale_files ${content_files})
 set(made_by_tools "/(curriculum|texts|Translations|pictures/(explain-[^/]*|english-words.atlas)")
 string(APPEND made_by_tools "|Games_Data/(English|Maze|Sumfall|Trivia))(/|$)")

@@ -21,6 +21,7 @@ foreach(subject math science coding space english)
 endforeach()
 add_custom_command(
   OUTPUT ${made_tables} ${picture_lists}
+  COMMAND ${CMAKE_COMMAND} -E rm -rf ${made}/Games_Data/English ${made}/Games_Data/Maze ${made}/Games_Data/Trivia
   COMMAND make_tables ${CMAKE_SOURCE_DIR} ${made}
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${made}/curriculum ${made}/homeserver/curriculum
   COMMAND ${CMAKE_COMMAND} -E rm ${made}/homeserver/curriculum/assets.json

@@ -83,7 +83,11 @@ std::map<std::string, Song> ReadSongs(const fs::path& english) {
         if (const auto song = songs.find(cells[0]); song != songs.end()) {
             song->second.tempo = std::atof(cells.back().c_str());
             if (song->second.lines.size() != kLinesOfSong) place.Fail("its song needs four lines");
+            if (song->second.tempo <= 0) place.Fail("its song needs a tempo");
         }
+    for (const auto& [name, song] : songs)
+        if (song.tempo <= 0)
+            throw std::runtime_error((english / "songs.table").string() + ": no lesson has the song \"" + name + '"');
     return songs;
 }
 

@@ -68,11 +68,9 @@ YearBlockParentalGate& AddYearGate(Object& page) {
     Object& card = *popup.sheet;
     YearBlockParentalGate& gate = popup.GetObject().Add<YearBlockParentalGate>();
     gate.popup = popup;
-    ui::Text(card, {.name = "Question",
-                    .text = "Gate.Year",
-                    .size = 54,
-                    .font = ui::FontType::Black,
-                    .align = TextAlign::Center});
+    ui::Text(
+        card,
+        {.name = "Question", .text = "Gate.Year", .size = 54, .font = ui::FontType::Black, .align = TextAlign::Center});
     ui::CodeBoxes& boxes = ui::Code(card);
     gate.boxes = boxes.GetObject();
     gate.inputField = boxes.field;

@@ -151,6 +151,7 @@ TEST_F(PlayScriptTest, EndsWithAMessageWhereAPersonCouldNotGoOn) {
         {"release 1", "finger 1 isn't down"},
         {"press 0 5 5", "fingers count from 1 to 9"},
         {"wait soon", "\"soon\" is not a number"},
+        {"tap \"Clear\"", "\"Clear\" is neither @Name nor a point"},
         {"tap", "something is missing after the act"},
         {"key Any", "there is no key \"Any\""},
         {"shot /nowhere/picture.png", "can't write /nowhere/picture.png"},

@@ -60,6 +60,7 @@ public:
             name_ = take().substr(1);
             return;
         }
+        if (words.front().starts_with('"')) throw std::runtime_error(words.front() + " is neither @Name nor a point");
         point_.x = Number(take());
         point_.y = Number(take());
     }

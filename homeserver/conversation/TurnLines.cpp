@@ -1,6 +1,6 @@
 #include "homeserver/conversation/TurnLines.h"
 
-#include "homeserver/Base64.h"
+#include "engine/data/Base64.h"
 #include "homeserver/http/Refusal.h"
 
 namespace homeserver {
@@ -34,10 +34,11 @@ void TurnLines::Hear(const std::string& line) {
         start_.spoken = false;
         hasWords_ = true;
     } else if (type == "audio") {
-        const std::string pages = FromBase64(Text(message, "data"));
-        if (pages.empty()) return;
+        const auto pages = engine::DecodeBase64(Text(message, "data"));
+        if (!pages) throw Refusal{400, "This isn't base64."};
+        if (pages->empty()) return;
         hasWords_ = true;
-        Turn()->turn->Hear(pages);
+        Turn()->turn->Hear(*pages);
     } else if (type == "interrupt") {
         isInterrupted_ = true;
     } else if (type == "input_complete") {

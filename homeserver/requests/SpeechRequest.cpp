@@ -1,6 +1,6 @@
 #include <nlohmann/json.hpp>
 
-#include "homeserver/Base64.h"
+#include "engine/data/Base64.h"
 #include "homeserver/http/Reply.h"
 #include "homeserver/http/Request.h"
 #include "homeserver/requests/Requests.h"
@@ -13,7 +13,7 @@ Reply SpeakText(const Request& request, const Content& content) {
     const Json wish = ParseJson(request.body);
     const std::string text = wish.at("input").at("text");
     const std::string language = wish.at("voice").at("languageCode");
-    return Reply::Of({{"audioContent", ToBase64(Speak(Short(text, longest), language, content))}});
+    return Reply::Of({{"audioContent", engine::EncodeBase64(Speak(Short(text, longest), language, content))}});
 }
 
 }  // namespace homeserver

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "engine/data/Base64.h"
 #include "engine/data/Text.h"
-#include "homeserver/Base64.h"
 #include "homeserver/speech/Mp3.h"
 #include "homeserver/talk/Voice.h"
 
@@ -14,7 +14,7 @@ Json Line(const std::string& type) { return {{"type", type}, {"source_name", "in
 
 bool SaySound(const std::string& bytes, const Say& say) {
     Json line = Line("audio");
-    line["audio"] = ToBase64(bytes);
+    line["audio"] = engine::EncodeBase64(bytes);
     return bytes.empty() || say(line);
 }
 

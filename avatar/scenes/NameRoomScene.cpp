@@ -23,7 +23,6 @@ using namespace engine;
 namespace {
 
 constexpr Vec2 kTag{340, 150}, kTitle{264, 264};
-constexpr Color kMissing = ui::color::ink.WithAlpha(0.14f);
 
 Object& AddTile(Object& parent, const std::string& name, Vec2 size) {
     Object& tile = parent.Add(name);

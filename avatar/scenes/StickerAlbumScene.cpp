@@ -43,8 +43,7 @@ ItemSelectElement& AddSticker(Object& page, const std::string& sticker) {
     element.chosenMark = AddChosenMark(object);
     element.lockObject = ui::Picture(object, "rewards/gap", {.width = 128}).GetObject();
     if (sticker != kNoSticker)
-        ui::Picture(*element.lockObject, "rewards/" + sticker,
-                    {.box = {96, 96}, .color = ui::color::ink.WithAlpha(0.12f)});
+        ui::Picture(*element.lockObject, "rewards/" + sticker, {.box = {96, 96}, .color = kMissing});
     element.unlockObject = ui::Picture(object, "rewards/parcel", {.width = 132}).GetObject();
     element.face = sticker == kNoSticker
                        ? ui::Picture(object, "ui/close", {.box = {64, 64}, .color = ui::color::inkSoft}).GetObject()

@@ -38,8 +38,9 @@ std::shared_ptr<Convo> Talks::Find(const std::string& id, const std::string& own
         const bool isAlone = space == std::string::npos;
         const std::string speaker = !isAlone ? mood.substr(0, space) : known ? ownBuddy : kBuddies.front();
         if (isAlone) convo->convoType = ConvoType::Monologue;
+        // Who speaks alone leaves the side free where things begin.
         convo->messages.push_back({.messageKey = id + "." + std::to_string(number++),
-                                   .rightSide = !isAlone && speaker == kBuddies.back(),
+                                   .rightSide = isAlone || speaker == kBuddies.back(),
                                    .buddySprite = "buddies/" + speaker + "-" + mood.substr(isAlone ? 0 : space + 1)});
     }
     return convo;

@@ -35,7 +35,7 @@ private:
     static inline std::set<std::string> shownPopups_;
 };
 
-/// Over everything on the page, with a button that closes it.
+/// Over everything on the page. A tap closes it.
 GenericPopups& AddGenericPopup(engine::Object& page, const std::string& panelName);
 
 }  // namespace foundation

@@ -28,6 +28,7 @@ using namespace engine;
 namespace {
 
 constexpr float kLeft = -390, kRight = 2310;
+constexpr float kTree = 2040;  // its left edge: who went further would be lost behind it
 constexpr Vec2 kFoot{0.5f, 0};
 
 /// A house of a puzzle; pixels.
@@ -185,7 +186,7 @@ Object& BuildPlayground(Object& parent, Object& page) {
     Object& room = parent.Add("PlaygroundSpace");
     Playground& space = room.Add<Playground>();
     space.Borders = {kLeft / kPixels, 0, (kRight - kLeft) / kPixels, kSheet / kPixels};
-    space.floor = {kLeft / kPixels + 1, 0.5f, (kRight - kLeft) / kPixels - 2, 1.8f};
+    space.floor = {kLeft / kPixels + 1, 0.5f, (kTree - kLeft) / kPixels - 1, 1.8f};
     space.playerAnchor.position = {AtPixel(420, 0).x, 1.5f};
 
     AddLayer(room, {"playground/far", -392, -2, 2704, 804}, "far");
@@ -203,7 +204,7 @@ Object& BuildPlayground(Object& parent, Object& page) {
     AddSurprises(room);
     Object& floor = room.Add("FloorObjects");
     space.floorObjects = floor;
-    AddStanding(floor, {"playground/tree", 2040, 504, 336, 466, kFoot}, 0.5f);
+    AddStanding(floor, {"playground/tree", kTree, 504, 336, 466, kFoot}, 0.5f);
     AddStanding(floor, {"playground/bush", 1340, 880, 246, 126, kFoot}, 1.8f);
     AddGuides(floor, space);
     AddVisitors(floor);

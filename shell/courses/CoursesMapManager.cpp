@@ -156,7 +156,7 @@ Routine<> CoursesMapManager::OnLessonSelect(Place place) {
 
 void CoursesMapManager::OnLockedContentClick(const LessonsBlockScript& block) {
     const bool isComing = block.Look() == LessonLook::ComingSoon;
-    ShowReadableToast(GetWorld(), isComing ? "ComingSoonTitle" : "Courses.Locked", map)
+    ShowReadableToast(GetWorld(), isComing ? "ComingSoonTitle" : "Courses.Locked", lessons)
         .GetTransform()
         .SetAnchor({0.5f, kToastHeight});
     if (isComing) return;

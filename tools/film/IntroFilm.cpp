@@ -2,13 +2,12 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
-#include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "engine/sound/Speaker.h"
 #include "shell/courses/SubjectPlace.h"
 #include "ui/Celebration.h"
-#include "ui/Labels.h"
 #include "ui/Page.h"
+#include "ui/Picture.h"
 #include "ui/Quilly.h"
 #include "ui/SoundEffects.h"
 
@@ -78,16 +77,7 @@ Object& AddEnding(Object& page) {
     Object& ending = page.Add("Ending");
     ending.GetTransform().SetPosition({0, 60});
     ui::Celebration(ending);
-    Label& title = ui::Text(ending, {.text = "Quillmont",
-                                     .size = 190,
-                                     .font = ui::FontType::Black,
-                                     .color = ui::color::paper,
-                                     .align = TextAlign::Center,
-                                     .wrap = false});
-    TextStyle style = title.Style();
-    style.outline = {.width = 14, .color = ui::color::ink};
-    title.SetStyle(style);
-    title.GetTransform().SetPosition({0, 330});
+    ui::Picture(ending, "covers/logo", {.name = "AppName", .position = {0, 330}});
     ending.SetActive(false);
     return ending;
 }

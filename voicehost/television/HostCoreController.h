@@ -57,6 +57,7 @@ public:
 
     /// He calls a child who is near.
     void PlayProactiveTeaser();
+    bool IsCalling() const { return teaser_ != 0; }
     void StopCurrentProactiveSound();
 
     bool IsInit() const { return isInit_; }

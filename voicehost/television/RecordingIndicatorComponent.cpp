@@ -19,6 +19,11 @@ void DotsView::Hide() {
     animator->Play("WaitingDots Out");
 }
 
+void DotsView::GiveWay() {
+    isHidden_ = true;
+    GetObject().SetActive(false);
+}
+
 void DotsView::PlayIdle() { animator->Play("WaitingDots Idle"); }
 
 void MicrophoneView::Show() {
@@ -80,7 +85,7 @@ void RecordingIndicatorComponent::ShowMicrophone() {
 }
 
 void RecordingIndicatorComponent::ShowBubble() {
-    dotsView->Hide();
+    dotsView->GiveWay();
     microphoneView->Hide();
     subtitlesView->Show();
 }

@@ -20,6 +20,8 @@ public:
     void Show();
     /// They leave; hidden once more, they are gone.
     void Hide();
+    /// Gone at once, where something else is to be read.
+    void GiveWay();
     void PlayIdle();
 
 private:

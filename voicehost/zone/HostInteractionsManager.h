@@ -56,6 +56,7 @@ private:
     void AwaitCall();
     engine::Routine<> CallAgainAndAgain();
     void StopCalling();
+    bool IsHandWanted() const;
     void UpdateHand();
     engine::Routine<> TipAgainAndAgain();
     engine::Routine<> ShowSoundCheck();

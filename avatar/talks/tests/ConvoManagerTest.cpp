@@ -104,9 +104,9 @@ TEST_F(ConvoManagerTest, TheChildsOwnBuddyHelps) {
         child->guideId = guide;
         EXPECT_TRUE(buddies.ShowMessage(child, "CoursesFirstBuddyMessage", {}));
         played.Wait(1);
-        EXPECT_TRUE(Seen(*talk->leftBuddy));
+        EXPECT_TRUE(Seen(*talk->rightBuddy));
         const std::string own = *guide ? "buddies/sprig-happy" : "buddies/maple-happy";
-        EXPECT_EQ(talk->leftBuddy->image->GetSprite().part.x, played.app.pictures.Get(own).part.x);
+        EXPECT_EQ(talk->rightBuddy->image->GetSprite().part.x, played.app.pictures.Get(own).part.x);
     }
 }
 

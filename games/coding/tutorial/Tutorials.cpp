@@ -49,6 +49,7 @@ Tutorial& AddHandStage(shell::InteractiveTutorial& tutorial, Signal<>& done) {
     auto& stage = object.Add<shell::UniqueActionStage>();
     stage.action = animation;
     stage.onStart.Bind(animation, &HandTutorial::StartAnimation);
+    stage.onEnd.Bind([&object] { object.Destroy(); });  // or its hand would come back beside the next one
     tutorial.stages.push_back(stage);
     return animation;
 }

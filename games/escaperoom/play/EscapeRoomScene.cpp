@@ -88,7 +88,7 @@ void Build(Scene& scene, const Look& look) {
     manager.briefs->speech = manager.speech;
     manager.hints->briefs = manager.briefs;
 
-    manager.home = shell::BuildHomeButton(scene);
+    manager.home = shell::BuildHomeButton(scene, "Game.LeaveAdventure");
     constexpr int kOverHomeButton = 60;
     AddSolved(ui::Page(scene, "Popups", Canvas::kLandscape, kOverHomeButton), manager);
     manager.talk = avatar::AddConvoManager(scene);

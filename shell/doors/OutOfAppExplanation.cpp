@@ -4,6 +4,7 @@
 #include "engine/layout/Line.h"
 #include "engine/show/Label.h"
 #include "shell/speech/TTSButton.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
@@ -32,9 +33,12 @@ OutOfAppExplanation& AddExplanation(Object& page, const std::string& code, const
     Row& row = answers.Add<Row>();
     row.spacing = 32;
     row.fitWidth = row.fitHeight = true;
-    ui::IconButton(answers, {.name = "Stay", .icon = "ui/back", .tone = ui::tone::plain, .onClick = [&explanation] {
-                                 explanation.Answer(false);
-                             }});
+    ui::IconButton(answers, {.name = "Stay",
+                             .icon = "ui/back",
+                             .tone = ui::tone::plain,
+                             .onClick = [&explanation] { explanation.Answer(false); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     explanation.advanceButton = ui::IconButton(answers, {.name = "Advance",
                                                          .icon = "ui/next",
                                                          .tone = ui::tone::plain,

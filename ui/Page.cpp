@@ -12,7 +12,7 @@ using namespace engine;
 namespace {
 
 constexpr Vec2 kFoot{0.5f, 0};
-constexpr float kHillWidth = 2460;  // covers the widest screens
+constexpr float kHillWidth = 2460, kWidest = 2640;  // stretched a little, hills cover the widest screens
 
 struct Plant {
     const char* picture;
@@ -87,7 +87,9 @@ void AddSky(Object& backdrop, const Ground& ground) {
 }
 
 void AddHill(Object& backdrop, const Layer& layer) {
-    Picture(backdrop, layer.hill, {.position = {0, layer.lift}, .anchor = kFoot, .pivot = kFoot, .width = kHillWidth});
+    Picture(backdrop, layer.hill, {.position = {0, layer.lift}, .anchor = kFoot, .pivot = kFoot, .width = kHillWidth})
+        .GetTransform()
+        .SetScale({kWidest / kHillWidth, 1});
     for (const Plant& plant : layer.plants)
         Picture(backdrop, plant.picture,
                 {.position = plant.foot, .anchor = kFoot, .pivot = kFoot, .width = plant.width});

@@ -70,7 +70,7 @@ void DeleteAccountPopup::Init() {
     ShowPanel(infoPanel);
 }
 
-const std::string& DeleteAccountPopup::Mail() const { return form->Mail(); }
+std::string DeleteAccountPopup::Mail() const { return form->Mail(); }
 const std::string& DeleteAccountPopup::Password() const { return form->Password(); }
 
 void DeleteAccountPopup::ApproveToContinue() {

@@ -34,7 +34,7 @@ public:
 
     /// Opens it, from the beginning.
     void Init();
-    const std::string& Mail() const;
+    std::string Mail() const;
     const std::string& Password() const;
 
     // The answers.

@@ -23,14 +23,15 @@ ui::Popup& Make(Object& page, const Question& question) {
             {.name = "No", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] { popup.Close(); }})
             .GetObject()
             .Add<ui::BackKey>();
-    ui::Button(row, {.name = "Yes",
-                     .text = question.yes,
-                     .icon = question.icon,
-                     .tone = question.tone,
-                     .onClick = [&popup, onYes = question.onYes] {
-                         popup.Close();
-                         if (onYes) onYes();
-                     }});
+    Button& yes = ui::Button(row, {.name = "Yes",
+                                   .text = question.yes,
+                                   .icon = question.icon,
+                                   .tone = question.tone,
+                                   .onClick = [&popup, onYes = question.onYes] {
+                                       popup.Close();
+                                       if (onYes) onYes();
+                                   }});
+    if (!question.onYes) yes.GetObject().Add<ui::BackKey>();
     return popup;
 }
 

@@ -5,6 +5,7 @@
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ParentProfile.h"
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/layout/Line.h"
 #include "engine/show/Label.h"
 #include "engine/widgets/Button.h"
@@ -121,7 +122,7 @@ void UserSettingPanelScript::SetChildren(const std::vector<Child>& children) {
 
 void UserSettingPanelScript::CheckParent() {
     const std::string mail = deleteAccountPopup->Mail();
-    if (mail == parentMail_)
+    if (LowerCase(mail) == LowerCase(parentMail_))  // as at the login
         OnUserInfoCheck.Raise(mail, deleteAccountPopup->Password());
     else
         deleteAccountPopup->Refuse();

@@ -12,6 +12,7 @@
 #include "engine/show/Label.h"
 #include "foundation/helpers/Extensions.h"
 #include "shell/speech/TTSButton.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
@@ -122,10 +123,13 @@ GemStoreManager& AddGemStore(Object& page) {
     shell::AddTTSToCorner(sheet, *store.contentText);
     Row& buttons = ui::AddRow(sheet, "Buttons");
     store.buyButtons = buttons.GetObject().Add<Group>();
-    ui::IconButton(buttons,
-                   {.name = "DontBuy", .icon = "ui/close", .tone = ui::tone::plain, .width = 168, .onClick = [&store] {
-                        store.OnBuyCancel();
-                    }});
+    ui::IconButton(buttons, {.name = "DontBuy",
+                             .icon = "ui/close",
+                             .tone = ui::tone::plain,
+                             .width = 168,
+                             .onClick = [&store] { store.OnBuyCancel(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     ui::Button(buttons,
                {.name = "Buy", .text = "GemStore.Yes", .icon = "ui/check", .tone = ui::tone::go, .onClick = [&store] {
                     store.OnBuyConfirm();
@@ -136,9 +140,12 @@ GemStoreManager& AddGemStore(Object& page) {
     Object& noSheet = *store.noPopup->sheet;
     store.remainingText = AddLine(noSheet, "Remaining", ui::size::body, ui::FontType::Regular);
     shell::AddTTSToCorner(noSheet, *store.remainingText);
-    ui::Button(noSheet, {.name = "ComeBack", .text = "GemStore.GoOn", .tone = ui::tone::go, .onClick = [&store] {
-                             store.OnNotEnoughClose();
-                         }});
+    ui::Button(noSheet, {.name = "ComeBack",
+                         .text = "GemStore.GoOn",
+                         .tone = ui::tone::go,
+                         .onClick = [&store] { store.OnNotEnoughClose(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     return store;
 }
 

@@ -26,6 +26,7 @@
 #include "hub/world/SpriteGroup.h"
 #include "hub/world/TouchHandler.h"
 #include "shell/speech/TTSButton.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
@@ -120,11 +121,13 @@ ui::Popup& AddMicPermissionPopup(Object& page) {
         page,
         {.name = "Microphone", .title = "Hub.Microphone", .text = "Hub.MicrophoneText", .picture = "world/microphone"});
     shell::AddTTSToCorner(*popup.sheet, *popup.sheet->GetAllInChildren<Label>(true).back());
-    ui::Button(
-        *popup.sheet,
-        {.name = "Understood", .text = "Hub.Understood", .icon = "ui/check", .tone = ui::tone::go, .onClick = [&popup] {
-             popup.Close();
-         }});
+    ui::Button(*popup.sheet, {.name = "Understood",
+                              .text = "Hub.Understood",
+                              .icon = "ui/check",
+                              .tone = ui::tone::go,
+                              .onClick = [&popup] { popup.Close(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     return popup;
 }
 

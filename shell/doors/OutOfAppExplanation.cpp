@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/show/Label.h"
 #include "shell/speech/TTSButton.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
@@ -28,9 +29,12 @@ OutOfAppExplanation& AddExplanation(Object& page, const std::string& code, const
     explanation.reader = AddTTSToCorner(sheet, *explanation.pages.front()->Get<Label>());
 
     Object& answers = ui::AddRow(sheet, "Answers");
-    ui::IconButton(answers, {.name = "Stay", .icon = "ui/back", .tone = ui::tone::plain, .onClick = [&explanation] {
-                                 explanation.Answer(false);
-                             }});
+    ui::IconButton(answers, {.name = "Stay",
+                             .icon = "ui/back",
+                             .tone = ui::tone::plain,
+                             .onClick = [&explanation] { explanation.Answer(false); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     explanation.advanceButton = ui::IconButton(answers, {.name = "Advance",
                                                          .icon = "ui/next",
                                                          .tone = ui::tone::plain,

@@ -10,7 +10,7 @@ namespace minigames::Maze {
 using namespace engine;
 namespace {
 
-constexpr Vec2 kSky{2400, 1080};  // of one picture
+constexpr Vec2 kSky{2640, 1188};  // of one picture, enlarged for the widest screens
 constexpr float kRounds = 1.5f;   // one above the other, for screens that are higher
 
 }  // namespace

@@ -54,8 +54,7 @@ private:
 
     bool Show(const Explanation& explanation) {
         if (explanation.pages.empty()) return false;
-        Object& ground = page->Add("Ground");
-        ground.GetTransform().SetAnchor({0.5f, 0}).SetPivot({0.5f, 0}).SetSize(Canvas::kLandscape);
+        Object& ground = AddGround(*page, "Ground");
         AddFarPlace(ground, ThemeOf(explanation.subject));
         AddRoads(ground, ThemeOf(explanation.subject), 1);
         LessonExplanationPanel& panel = ExplanationPanel(*page, explanation);

@@ -7,6 +7,7 @@
 #include "shell/scenes/Meadow.h"
 #include "shell/webpages/AppWebViewController.h"
 #include "shell/webpages/TalecraftDataSender.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Page.h"
 #include "ui/Palette.h"
@@ -66,7 +67,9 @@ ui::Popup& AddErrorPopup(Object& page) {
     popup.sheet->GetTransform().SetPosition({0, -180});
     ui::StandOn(*popup.sheet, 400).Set(ui::Pose::Think);
     ui::Button(*popup.sheet,
-               {.name = "Okay", .text = "Errors.Okay", .tone = ui::tone::go, .onClick = [&popup] { popup.Close(); }});
+               {.name = "Okay", .text = "Errors.Okay", .tone = ui::tone::go, .onClick = [&popup] { popup.Close(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     return popup;
 }
 

@@ -10,22 +10,33 @@ using namespace engine;
 
 Vec2 Draggable::PlaceOf(Vec2 point) const {
     const Object& parent = *GetObject().Parent();
-    const Rect page = parent.GetTransform().Bounds();
     Vec2 place = GetWorld().System<Stage>().ToScreen(parent).Inverse() * point;
     if (parent.GetTransform().RightToLeft()) place.x = -place.x;
-    return {std::clamp(place.x, page.x, page.Right()), std::clamp(place.y, page.y, page.Top())};
+    return place;
 }
 
 void Draggable::OnDragBegin(const Touch& touch) {
     if (finger_ || !mayBeLifted()) return;
     finger_ = touch.finger;
     onLift();
-    grip_ = GetTransform().Position() - PlaceOf(touch.start);
-    onMove(PlaceOf(touch.position) + grip_);
+    const Affine onScreen = GetWorld().System<Stage>().ToScreen(GetObject());
+    const Vec2 middle = PlaceOf({onScreen.tx, onScreen.ty});
+    grip_ = middle - PlaceOf(touch.start);
+    anchor_ = middle - GetTransform().Position();
+    Follow(touch);
 }
 
 void Draggable::OnDrag(const Touch& touch) {
-    if (finger_ == touch.finger) onMove(PlaceOf(touch.position) + grip_);
+    if (finger_ == touch.finger) Follow(touch);
+}
+
+void Draggable::Follow(const Touch& touch) {
+    const Rect page = GetObject().Parent()->GetTransform().Bounds();
+    constexpr float kRim = 20;  // else no finger would find it there
+    const Vec2 middle = PlaceOf(touch.position) + grip_;
+    onMove(Vec2{std::clamp(middle.x, page.x + kRim, page.Right() - kRim),
+                std::clamp(middle.y, page.y + kRim, page.Top() - kRim)} -
+           anchor_);
 }
 
 void Draggable::OnDragEnd(const Touch& touch) {

@@ -8,7 +8,8 @@
 
 namespace ui {
 
-/// Follows the finger that has taken it, and no other finger. What the finger holds never leaves the page.
+/// Follows the finger that has taken it, and no other finger. Its middle never leaves the page, so that it can be taken
+/// again.
 class Draggable final : public engine::Component, public engine::DragHandler {
 public:
     std::function<bool()> mayBeLifted;
@@ -19,11 +20,13 @@ private:
     void OnDragBegin(const engine::Touch& touch) override;
     void OnDrag(const engine::Touch& touch) override;
     void OnDragEnd(const engine::Touch& touch) override;
+    void Follow(const engine::Touch& touch);
     /// Where a point of the screen lies below the parent.
     engine::Vec2 PlaceOf(engine::Vec2 point) const;
 
     std::optional<int> finger_;  // that holds it
     engine::Vec2 grip_;          // from the finger to its middle
+    engine::Vec2 anchor_;        // from which its position is counted
 };
 
 }  // namespace ui

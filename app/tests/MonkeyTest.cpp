@@ -6,11 +6,13 @@
 #include <regex>
 #include <set>
 
+#include "app/ConversationSettings.h"
 #include "app/Scenes.h"
 #include "app/Standalone.h"
 #include "app/tests/Monkey.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/Log.h"
+#include "engine/sound/PlayedMicrophones.h"
 #include "engine/touch/Keys.h"
 #include "foundation/sound/SoundSettings.h"
 #include "foundation/tests/PlayedApp.h"
@@ -70,6 +72,8 @@ std::vector<Start> Starts() {
         {"Family", "Intro", {hall.begin(), hall.end() - 4}},
         {"Profile", "Intro", {hall.begin(), hall.end() - 1}},
         {"Hall", "Intro", hall},
+        {"Host", "Intro", from(hall, {"TvBody"})},
+        {"Parents", "Intro", from({hall.begin(), hall.end() - 4}, {"Settings", "Code=1985", "Confirm"})},
         {"Rewards", "Intro", from(hall, {"OpenRewards"})},
         {"Subject", "Intro", from(hall, {"DoorMath", "Bubble"})},
         {"Lesson", "Intro", from(hall, {"DoorMath", "Bubble", "Lesson1"})},
@@ -115,8 +119,11 @@ protected:
     void RunApp() {
         shell::SetupManager::SetupComplete = false;
         shell::LoadingScreen::FirstLoad = true;
+        std::optional<engine::PlayedMicrophones> microphones;
         foundation::PlayedApp played({.width = 384, .height = 216, .seed = seed_, .data = folder_ / "app"});
         engine::World& world = played.app.world;
+        world.Provide<engine::Microphones>(microphones.emplace(world, PLAYS_FOLDER "/five-sentences.mp3"));
+        PointConversationTo(played.app, server_.Address());
         AddScenes(world);
         backend::NetworkAPI servers = backend::NetworkAPI::On(server_.Address());
         servers.speech = "http://127.0.0.1:1";  // nobody is there: reading aloud would take as long as a person listens
@@ -199,9 +206,10 @@ private:
     static inline std::string where;
 
     fs::path MakeServerFolder() const {
-        fs::create_directories(folder_ / "server");
-        fs::copy(fs::path(PLAYS_FOLDER) / "seed.json", folder_ / "server");
-        return folder_ / "server";
+        const fs::path data = folder_ / "app/homeserver";
+        fs::create_directories(data);
+        fs::copy(fs::path(PLAYS_FOLDER) / "seed.json", data);
+        return data;
     }
 
     const engine::TemporaryFolder folder_;

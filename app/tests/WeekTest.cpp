@@ -68,6 +68,12 @@ protected:
         EXPECT_EQ(Child().exp, riches.experience);
         EXPECT_EQ(engine::World::Current().System<backend::PlayerDataController>().daily.Streak(), riches.streak);
     }
+    /// Should the app be killed now, all that was won is on its way.
+    void ExpectNothingUnsent() {
+        const auto& sender = engine::World::Current().System<backend::PlayerDataController>().sender;
+        using Kind = backend::ProgressSender::Kind;
+        for (const Kind kind : {Kind::Stats, Kind::Tasks, Kind::Items}) EXPECT_EQ(sender.QueueSize(kind), 0);
+    }
     void PlayFirstLesson() {
         TapAll({"Play", "DoorMath", "Bubble", "Lesson1"});
         AnswerQuestion();
@@ -268,7 +274,9 @@ TEST_F(WeekTest, AFamilyKeepsTheApp) {
     TapAll({"2020", "Add"});
     ASSERT_TRUE(AwaitText("Noa"));
     ChooseMia();
-    TapAll({"Play", "OpenRewards", "Open", "Close"});
+    TapAll({"Play", "OpenRewards", "Open"});
+    ExpectNothingUnsent();
+    Tap("Close");
     StandAt("DoorCoding");
     Tap("DoorCoding");
     for (const char* lesson : {"Lesson1", "Lesson2", "Lesson3", "Lesson4"}) PassLesson(lesson);

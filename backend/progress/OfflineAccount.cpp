@@ -30,7 +30,7 @@ std::string ToJson(const ChildProfile& child) {
     if (!child.birthyear.empty()) json["birthdate"] = child.birthyear + "-01-01";
     json["session"] = child.session;
     json["total_trophies"] = child.gems;
-    json["profileSelections"] = {{"robot", child.selectedRobot}};
+    json["profileSelections"] = ParseReply(child.GetSelectionUpdate());
     json["profile_stats"] = {{"booleans_stats", child.Stats.flags}, {"stats_dict", ToObject(child.Stats.values)}};
     json["profileProgress"] = {{"tasks", child.CompletedTasks}, {"microgames", child.CompletedMicrogames}};
     json["profile_rewards"] = ToObject(child.CollectedItems);

@@ -108,6 +108,7 @@ Routine<> DailyRewardsPanel::UpdateTimerText() {
 void DailyRewardsPanel::CollectReward(DailyRewardElement& element) {
     if (GetRewardStateForDay(element.day) != State::Available) return;
     Rewards(GetWorld()).CollectReward();
+    GetWorld().System<PlayerDataController>().sender.SendAll();  // the app may be closed at any moment
     HandleTimerText();
     StartRoutine(PlayCollectAnimation(element));
 }

@@ -113,7 +113,9 @@ Routine<> RobotScreenManager::BuildPart(RobotPlace& place, RobotProgress::Part p
     const RobotsRecipes::Robot& robot = place.myRobot->robot;
     const bool isComplete = Progress().CountBuilt(robot, *child_) == int(robot.parts.size());
     if (isComplete) {
-        Progress().UpdateBotsBuilt(GetWorld().System<PlayerDataController>().stats, *child_);
+        auto& player = GetWorld().System<PlayerDataController>();
+        Progress().UpdateBotsBuilt(player.stats, *child_);
+        player.sender.SendAll();
         if (robot.index != 1) OnSelectRobot.Raise(robot.index);
     }
 

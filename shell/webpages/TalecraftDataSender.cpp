@@ -56,7 +56,10 @@ void TalecraftDataSender::HandleDecodedData(const std::string& story) {
     preferences.SetInt(CountedKey(id), 1);
     Logger::Log(this, "A story is finished.");
     AppEventSystem::Invoke(EventID::LobbyFlow::TalecraftCompleteStory, story);
-    if (!isCounted) GetWorld().System<backend::PlayerDataController>().stats.Increment(backend::StatIDs::StoriesMade);
+    if (isCounted) return;
+    auto& player = GetWorld().System<backend::PlayerDataController>();
+    player.stats.Increment(backend::StatIDs::StoriesMade);
+    player.sender.SendAll();  // it is counted once: the app may be closed at any moment
 }
 
 void TalecraftDataSender::NoteUnsent(Preferences& preferences, const std::string& story) {

@@ -122,7 +122,9 @@ Routine<> WordPauseLogic::ShowTheWay(int line) {
     if (words.empty()) co_return;
     co_await Until([&] { return songPlayer->Time() > time + listening || line != currentSentenceIndex_; });
     if (line != currentSentenceIndex_ || !CanCheckAnswer()) co_return;
-    const auto& button = *std::ranges::find(answerButtons, words.front(), &AnswerButton::assignedAnswer);
+    const auto& button = gameMode == GameMode::General
+                             ? answerButtons.front()
+                             : *std::ranges::find(answerButtons, words.front(), &AnswerButton::assignedAnswer);
     Picture& finger = ui::Finger(*button, {.tip = {30, -30}, .width = 120});
     ui::TapAgain(finger);
     hand_ = finger.GetObject();

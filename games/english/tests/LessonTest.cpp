@@ -127,7 +127,8 @@ TEST(EnglishLessonTest, TheBigButtonIsRightWheneverAWordIsSung) {
     child.Tap("DialogButton");
     const auto& game = *child.app.world.Find<WordPauseLogic>();
     int right = 0;
-    for (int line = 0; line < 4; ++line) {
+    EXPECT_TRUE(child.WaitFor("Hand")) << "who doesn't answer is shown how";
+    for (int line = 1; line < 5; ++line) {
         ASSERT_TRUE(child.WaitUntil([&] { return game.CurrentSentenceIndex() == line; }));
         child.foundation::PlayedApp::Tap("BigButton");
         right = game.Song().lines[std::size_t(line)].words.empty() ? std::max(right - 1, 0) : right + 1;

@@ -78,6 +78,18 @@ TEST(DragAndDropTest, OnePieceIsHeldAtATimeAndNoneIsLost) {
     EXPECT_TRUE(game.Game().MayLift());
 }
 
+TEST(DragAndDropTest, APieceHeldByItsRimCannotBePushedOffThePage) {
+    PlayedAssembly game;
+    game.Begin();
+    const engine::Vec2 rim = game.screen.Middle("Piece1") - engine::Vec2{0, game.Game().Pieces().PieceSize().y / 2 - 4};
+    game.touches.Press(0, rim);
+    game.touches.Move(0, rim + engine::Vec2{0, 100});
+    game.touches.Move(0, {rim.x, 1080});
+    game.touches.Release(0, {rim.x, 1080});
+    game.Wait(1);
+    EXPECT_NO_THROW(game.screen.Pressable("Piece1"));
+}
+
 TEST(DragAndDropTest, ATapOnQuillyHidesHerWordsAndBringsThemBack) {
     PlayedAssembly game;
     game.Start();

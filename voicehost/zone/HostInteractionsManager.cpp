@@ -1,6 +1,7 @@
 #include "voicehost/zone/HostInteractionsManager.h"
 
 #include "backend/records/ChildProfile.h"
+#include "backend/speech/TTSController.h"
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
 #include "engine/motion/ClipPlayer.h"
@@ -67,6 +68,7 @@ void HostInteractionsManager::OnScreenButtonClick() {
 }
 
 void HostInteractionsManager::ActivateHost() {
+    backend::TTSController::CancelTextToSpeech();
     StopCalling();
     if (hostCoreController->IsInit()) return hostCoreController->StartReactiveConversation();
     GetWorld().System<Preferences>().SetInt(CountKey(), ActivationCount() + 1);
@@ -78,6 +80,8 @@ void HostInteractionsManager::StartConversation() { hostCoreController->StartRea
 
 void HostInteractionsManager::StopTheHost() {
     StopCalling();
+    StopRoutine(std::exchange(soundCheck_, 0));
+    soundCheckerPopup->SetActive(false);
     hostCoreController->StopTheHost();
 }
 
@@ -105,7 +109,8 @@ void HostInteractionsManager::OnUpdate() {
     const bool isNear = IsPlayerNear();
     if (isHostActive && !isNear) hostCoreController->OutOfFrame();
     SetInZone(isNear);
-    if (isHostActive || !isNear || hostCoreController->IsStarting())
+    const bool isReading = GetWorld().System<backend::ReadingAloud>().now;
+    if (isHostActive || !isNear || isReading || hostCoreController->IsStarting())
         StopCalling();
     else
         AwaitCall();

@@ -16,7 +16,6 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/app/App.h"
 #include "engine/core/World.h"
-#include "engine/data/Preferences.h"
 #include "engine/widgets/Button.h"
 #include "foundation/consent/GDPRPopupHandler.h"
 #include "foundation/consent/UserConsent.h"
@@ -147,7 +146,7 @@ void ChildSelectionPanelManager::SetCheckInfoState(std::optional<foundation::Err
 }
 
 void ChildSelectionPanelManager::UserDeleteApproved(bool deleted) {
-    if (deleted) backend::ForgetAccount(GetWorld().System<engine::Preferences>(), account_->Parent().get());
+    if (deleted) backend::ForgetAccount(GetWorld(), account_->Parent().get());
     userSettingPanel->deleteAccountPopup->ShowDeleted(deleted);
 }
 

@@ -14,13 +14,14 @@
 #include "reminders/Reminders.h"
 #include "reminders/plan/INotificationHandler.h"
 #include "shell/startup/SetupManager.h"
+#include "voicehost/tests/Hummer.h"
 
 namespace app {
 
 /// Starts the whole app against a family server.
 class StartTest : public ScreenTest {
 protected:
-    void Start(const std::string& scene = "Intro") {
+    virtual void Start(const std::string& scene = "Intro") {
         engine::App& app = StartApp();
         shell::SetupManager::SetupComplete = false;
         shell::LoadingScreen::FirstLoad = true;
@@ -69,9 +70,12 @@ protected:
     }();
     homeserver::ServerLog log;
     homeserver::HomeServer server{
-        {.data = folder / "server", .content = content, .cheapPasswords = true, .log = log.Writer(), .now = [] {
-             return std::int64_t(engine::WallClock::Time::clock::to_time_t(engine::WallClock::Now()));
-         }}};
+        {.data = folder / "server",
+         .content = content,
+         .cheapPasswords = true,
+         .answerer = std::make_shared<voicehost::Hummer>(1),
+         .log = log.Writer(),
+         .now = [] { return std::int64_t(engine::WallClock::Time::clock::to_time_t(engine::WallClock::Now())); }}};
 };
 
 }  // namespace app

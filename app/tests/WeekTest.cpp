@@ -1,64 +1,23 @@
 #include <regex>
 
 #include "app/tests/DailyPuzzles.h"
-#include "app/tests/StartTest.h"
-#include "backend/progress/PlayerDataController.h"
-#include "engine/core/Clock.h"
+#include "app/tests/FamilyTest.h"
 #include "engine/data/Json.h"
 #include "engine/data/Text.h"
 #include "engine/widgets/Toggle.h"
 #include "foundation/consent/GDPRPopupHandler.h"
 #include "foundation/language/LocalizationResolver.h"
-#include "foundation/screens/ScreenSwapper.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
-#include "hub/spaces/SpacesManager.h"
-#include "hub/world/PlayerMovement.h"
 #include "reminders/desktop/DesktopNotificationHandler.h"
 #include "reminders/tests/Desktop.h"
-#include "shell/explanations/LessonExplanationPanel.h"
-#include "shell/games/IGame.h"
 
 namespace app {
 namespace {
 
 using homeserver::Trouble;
 
-constexpr char kPassword[] = "Blue&whale9";
-
-/// A family with the app, day after day.
-class WeekTest : public StartTest {
+class WeekTest : public FamilyTest {
 protected:
-    WeekTest() {
-        engine::WallClock::SetSource([this] { return engine::WallClock::Time::clock::now() + std::chrono::days(day); });
-    }
-    ~WeekTest() override { engine::WallClock::SetSource({}); }
-
-    void TapAll(std::initializer_list<const char*> names) {
-        for (const char* name : names) {
-            SCOPED_TRACE(name);
-            Tap(name);
-        }
-    }
-    void Register(const std::string& mail) {
-        Tap("Mail");
-        Type(mail);
-        Tap("Password");
-        Type(kPassword);
-        TapAll({"AcceptTerms", "CreateAccount", "Code"});
-        Type(log.LastCode());
-        Tap("Next");
-    }
-    void NameChild(const std::string& name) {
-        Tap("ChildName");
-        Type(name);
-        TapAll({"2019", "Next"});
-    }
-    /// Who plays, once somebody does.
-    const backend::ChildProfile& Child() {
-        auto& player = engine::World::Current().System<backend::PlayerDataController>();
-        run_->WaitUntil([&] { return bool(player.Child()); });
-        return *player.Child();
-    }
     struct Riches {
         int gems, streak, experience;
     };
@@ -84,16 +43,6 @@ protected:
         EXPECT_TRUE(AwaitText("New part!"));
         EXPECT_TRUE(AwaitText("100"));
     }
-    /// As fast as nobody could, as soon as it is open.
-    void PassLesson(const char* lesson) {
-        SCOPED_TRACE(lesson);
-        Wait(5);
-        Tap(lesson);
-        ASSERT_TRUE(run_->WaitFor("LessonExplanationPanel"));
-        engine::World::Current().Find<shell::LessonExplanationPanel>(true)->OnPlay.Raise();
-        AwaitGame<shell::IGame>(*run_).OnGameClose.Raise();
-    }
-
     void ReadOn() {
         Tap("NextPage");
         Wait(0.7);
@@ -145,25 +94,8 @@ protected:
         }
     }
 
-    /// Walks there in no time.
-    void StandAt(const std::string& thing) {
-        engine::World& world = engine::World::Current();
-        ASSERT_TRUE(run_->WaitUntil([&] { return world.FindObject(thing); })) << thing;
-        const float x = world.FindObject(thing)->GetTransform().WorldPosition().x;
-        world.Find<hub::SpacesManager>()->player->SetPlayerPosition({x, 1});
-    }
     /// She was there first, and so has the first door.
     void ChooseMia() { Tap("Child"); }
-    /// They are built behind a cover, some time after the texts have changed.
-    void AwaitNewScreens() {
-        for (const bool covered : {true, false})
-            ASSERT_TRUE(run_->WaitUntil([&] { return foundation::ScreenSwapper::IsAnimating == covered; }));
-    }
-    void OpenSettings() {
-        TapAll({"Settings", "Code"});
-        Type("1985");
-        Tap("Confirm");
-    }
     void ProgramRobot() {
         using Tinkerpaw::TinkerpawDataHolder;
         const auto game = [] { return engine::World::Current().Find<TinkerpawDataHolder>(true); };
@@ -186,16 +118,6 @@ protected:
         Tap("Door" + game);
         puzzles.at(game)(*run_);
         Tap("GoOn");
-    }
-    /// From the first start to a child who is about to play.
-    void JoinWithMia(bool consents, const char* language = "US_en") {
-        Start();
-        TapAll({language, "Next", "NewFamily", "Next", "Next", "Space", "Next", "Words", "Next"});
-        Register("mia.family@home.org");
-        NameChild("Mia");
-        ASSERT_TRUE(run_->WaitFor("Save"));
-        engine::World::Current().Find<foundation::GDPRPopupHandler>()->dataCollection->Set(consents);
-        TapAll({"Save", "Child", "FilmScreen", "SkipFilm", "AfterFilm", "ThankYou"});
     }
     /// What the services for statistics were told in this run. Ids are numbered, and what differs each time is left
     /// out.
@@ -238,8 +160,6 @@ protected:
         run_->WaitFor("Play");
         return told + "\nThe app is started again.\n" + ToldEvents();
     }
-
-    std::atomic<int> day = 0;
 
 private:
     std::map<std::string, std::size_t> ids_;

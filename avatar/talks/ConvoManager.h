@@ -13,7 +13,7 @@ class ConvoBuddy;
 
 /// Shows talks in front of its scene. A tap on the newest words leads on, a phone's own way back ends the talk.
 ///
-///     talk.Init(world.System<Talks>().Find("Talk.Hall"), [this] { OpenDoors(); });
+///     talk.Init(world.System<Talks>().Find("Talk.Workshop"), [this] { OpenTheTube(); });
 class ConvoManager final : public engine::Component {
 public:
     static constexpr double shortTime = 0.35, longTime = 0.85;  // seconds

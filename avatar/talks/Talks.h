@@ -8,14 +8,14 @@
 
 namespace avatar {
 
-/// What the study buddies, Maple and Sprig, say at many places. Their words are in texts/buddies.table, who says them
+/// What the study buddies, Maple and Sprig, say. Their words are in texts/buddies.table, who says them
 /// and how in avatar/talks.json: world.System<Talks>().
 class Talks final {
 public:
     explicit Talks(engine::World& world);
 
-    /// A talk of both, such as "Talk.Hall"; or of one alone, who is then the child's own buddy. None when there is no
-    /// such talk.
+    /// A talk of both, such as "Talk.Workshop"; or of one alone, who is then the child's own buddy. None when there is
+    /// no such talk.
     std::shared_ptr<Convo> Find(const std::string& id, const std::string& ownBuddy = "") const;
 
 private:

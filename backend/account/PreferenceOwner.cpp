@@ -4,7 +4,9 @@
 
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ParentProfile.h"
+#include "engine/core/World.h"
 #include "engine/data/Preferences.h"
+#include "engine/page/PageMemory.h"
 
 namespace backend {
 namespace {
@@ -76,11 +78,13 @@ std::optional<PreferenceOwner> OwnerOf(const std::string& key, const std::vector
     return entry == std::end(kOwners) ? std::nullopt : std::optional(entry->owner);
 }
 
-void ForgetAccount(engine::Preferences& preferences, const ParentProfile* parent) {
+void ForgetAccount(engine::World& world, const ParentProfile* parent) {
     std::vector<std::string> childrenIds;
     if (parent) AddIds(parent->organisationLayers, childrenIds);
+    auto& preferences = world.System<engine::Preferences>();
     for (const std::string& key : preferences.Keys())
         if (OwnerOf(key, childrenIds).value_or(Device) != Device) preferences.Delete(key);
+    engine::ForgetPages(world);
 }
 
 }  // namespace backend

@@ -5,7 +5,7 @@
 #include <vector>
 
 namespace engine {
-class Preferences;
+class World;
 }
 
 namespace backend {
@@ -19,7 +19,8 @@ enum class PreferenceOwner { Device, Account, Child };
 /// None for one of a child who isn't among these, such as the one who plays without an account.
 std::optional<PreferenceOwner> OwnerOf(const std::string& key, const std::vector<std::string>& childrenIds);
 
-/// Deletes what belongs to a parent who logs out, or whose account is deleted, and to the parent's children.
-void ForgetAccount(engine::Preferences& preferences, const ParentProfile* parent);
+/// Deletes what belongs to a parent who logs out, or whose account is deleted, and to the parent's children: their
+/// preferences, and what they have left in pages of the web.
+void ForgetAccount(engine::World& world, const ParentProfile* parent);
 
 }  // namespace backend

@@ -6,7 +6,6 @@
 #include "backend/requests/AfterPrompt.h"
 #include "engine/core/World.h"
 #include "engine/data/Json.h"
-#include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
 #include "foundation/errors/ErrorManager.h"
 #include "foundation/helpers/Extensions.h"
@@ -328,7 +327,7 @@ std::string RequestCaller::GetToken() const { return Communicator().GetAccessTok
 void RequestCaller::ClearToken() { Communicator().ClearAccessToken(); }
 
 void RequestCaller::UserLogout(const ParentProfile* parent) {
-    ForgetAccount(GetWorld().System<engine::Preferences>(), parent);
+    ForgetAccount(GetWorld(), parent);
     Communicator().parentPassword.clear();
     for (auto& [kind, waiting] : choices_)  // the next parent may not make them
         if (const OrderRef choice = std::exchange(waiting, nullptr))

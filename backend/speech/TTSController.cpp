@@ -44,6 +44,7 @@ void TTSController::Initialize() {
 void TTSController::OperateTTS(const std::string& text, const Action& onDone) {
     CancelTTS();
     tempOnDone_ = onDone;
+    GetWorld().System<ReadingAloud>().now = true;
     Logger::Log(this, "OperateTTS: Sending data to translate...");
     request_ =
         communicator.PostToTTSService(GetWorld().System<engine::WebClient>(), TTSDataBank::ToJson(dictFix.Fix(text)),
@@ -81,7 +82,10 @@ void TTSController::CatchError(const std::string& step, const std::string& error
     Extensions::SelfInvoke(callback);
 }
 
-void TTSController::TriggerAndReleaseOnDone() { Extensions::SelfInvoke(std::exchange(tempOnDone_, {})); }
+void TTSController::TriggerAndReleaseOnDone() {
+    GetWorld().System<ReadingAloud>().now = false;
+    Extensions::SelfInvoke(std::exchange(tempOnDone_, {}));
+}
 
 engine::Object& MakeSpeech(engine::Object& parent) {
     const NetworkAPI& servers = RequestCaller::Instance()->Servers();

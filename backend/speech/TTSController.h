@@ -15,6 +15,12 @@ struct WebResult;
 
 namespace backend {
 
+/// Others are silent while a text is read aloud: world.System<ReadingAloud>().now.
+struct ReadingAloud final {
+    explicit ReadingAloud(engine::World&) {}
+    bool now = false;
+};
+
 /// Reads texts aloud through the Speaker beside it, one at a time. Screens need not know it:
 ///
 ///     TTSController::CallTextToSpeech("Hello!", engine::WhileAlive(*this, [this] { ShowThatItIsOver(); }));

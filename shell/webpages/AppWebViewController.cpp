@@ -2,6 +2,7 @@
 
 #include "engine/app/App.h"
 #include "engine/motion/Moves.h"
+#include "engine/page/PageMemory.h"
 #include "engine/page/PageProgram.h"
 #include "engine/page/PageView.h"
 #include "engine/show/Group.h"
@@ -105,10 +106,8 @@ Routine<> AppWebViewController::OpenPage() {
     AdvanceLoading(2);
     co_await Seconds(1);
     AdvanceLoading(4);
-    webview->Load({.address = address_,
-                   .messages = kMessages,
-                   .hosts = KnownHosts(),
-                   .memory = GetWorld().System<Folders>().data / "pages"});
+    webview->Load(
+        {.address = address_, .messages = kMessages, .hosts = KnownHosts(), .memory = PageMemory(GetWorld())});
     co_await RealSeconds(kPatience);
     OnLoadingError(0, "It doesn't answer.");
 }

@@ -1,78 +1,29 @@
 #include <gtest/gtest.h>
 
-#include <mutex>
-
 #include "backend/records/ChildProfile.h"
+#include "backend/speech/TTSController.h"
 #include "conversation_sdk/facade/KivoSDK.h"
 #include "conversation_sdk/voice/hearing/VoiceCaptureService.h"
 #include "conversation_sdk/voice/hearing/tests/Recording.h"
-#include "engine/data/Base64.h"
 #include "engine/data/Json.h"
 #include "engine/sound/SoundBoard.h"
+#include "foundation/consent/UserConsent.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/log/tests/LogLines.h"
 #include "foundation/tests/PlayedApp.h"
 #include "homeserver/HomeServer.h"
-#include "homeserver/conversation/Answerer.h"
 #include "homeserver/http/Trouble.h"
 #include "voicehost/conversation/KivoHealthCheck.h"
 #include "voicehost/scenes/HostPlace.h"
 #include "voicehost/television/HostCoreController.h"
 #include "voicehost/television/HostDataManager.h"
+#include "voicehost/tests/Hummer.h"
 #include "voicehost/zone/HostInteractionsManager.h"
 
 namespace voicehost {
 namespace {
 
 using MicState = KivoMicrophoneComponent::MicStateEnum;
-
-/// Answers every turn with a hum of two seconds, and with the decision that it is told.
-class Hummer final : public homeserver::Answerer {
-public:
-    std::unique_ptr<homeserver::Turn> Begin(const homeserver::TurnStart& start, homeserver::Say say) override {
-        const std::lock_guard lock(mutex_);
-        asked_ += (start.spoken ? "voice:" : "") + start.component.substr(start.component.rfind('.') + 1) + " ";
-        return std::make_unique<Hum>(std::move(say), start.spoken ? std::exchange(decision_, "") : "");
-    }
-    void Decide(const std::string& decision) {
-        const std::lock_guard lock(mutex_);
-        decision_ = decision;
-    }
-    std::string Asked() {
-        const std::lock_guard lock(mutex_);
-        return asked_;
-    }
-
-private:
-    class Hum final : public homeserver::Turn {
-    public:
-        Hum(homeserver::Say say, std::string decision) : say_(std::move(say)), decision_(std::move(decision)) {}
-        void Hear(std::string_view) override {}
-        void Answer() override {
-            constexpr int kRate = 44100;
-            std::string sound;
-            for (int i = 0; i < 2 * kRate; ++i) {
-                const auto sample = std::int16_t(9000 * std::sin(i * 0.04));
-                sound += {char(sample & 0xff), char(sample >> 8)};
-            }
-            const homeserver::Json source = "interaction";
-            say_({{"type", "text"}, {"source_name", source}, {"text", "Hum."}});
-            say_({{"type", "audio"}, {"source_name", source}, {"audio", engine::EncodeBase64(sound)}});
-            say_({{"type", "audio"}, {"source_name", source}, {"audio", engine::EncodeBase64(sound.substr(0, 2))}});
-            say_({{"type", "text_complete"}, {"source_name", source}});
-            if (!decision_.empty()) say_({{"type", "string"}, {"source_name", decision_}, {"string", "yes"}});
-            say_({{"type", "audio_complete"}, {"source_name", source}});
-        }
-        void Interrupt() override {}
-
-    private:
-        const homeserver::Say say_;
-        const std::string decision_;
-    };
-
-    std::mutex mutex_;
-    std::string asked_, decision_;
-};
 
 /// A child stands three units beside the television, and says two words whenever it is listened to for a second.
 class HostTest : public testing::Test {
@@ -255,6 +206,12 @@ TEST_F(HostTest, CallsAChildWhoStaysNear) {
     EXPECT_FALSE(calls());
     player.GetTransform().SetPosition({13, 0});
     EXPECT_TRUE(played.WaitUntil(calls, 3)) << "just near enough";
+    auto& reading = world.System<backend::ReadingAloud>();
+    reading.now = true;
+    played.Wait(0.1);
+    EXPECT_FALSE(played.WaitUntil(calls, 20)) << "a text is read to the child";
+    reading.now = false;
+    EXPECT_TRUE(played.WaitUntil(calls, 3));
     zone->SetProActiveState(false);
     EXPECT_FALSE(calls());
     EXPECT_FALSE(played.WaitUntil(calls, 20));
@@ -277,6 +234,15 @@ TEST_F(HostTest, ATapNeedsAChildAMicrophoneAndPermission) {
     EXPECT_TRUE(isMissing && zone->soundCheckerPopup->ActiveSelf());
     EXPECT_FALSE(host->IsStarting());
     EXPECT_EQ(Count(), 0);
+
+    world.Provide<engine::Microphones>(*microphones_);
+    for (const bool isAllowed : {false, true}) {
+        isMissing = false;
+        foundation::UserConsent::UseVoiceRecording.SetConsent(isAllowed);
+        zone->OnScreenButtonClick();
+        EXPECT_EQ(isMissing, !isAllowed);
+        EXPECT_EQ(host->IsStarting(), isAllowed);
+    }
 }
 
 TEST_F(HostTest, ACheckTellsWhetherTheServiceIsThere) {

@@ -2,6 +2,7 @@
 
 #include "backend/progress/PlayerDataController.h"
 #include "backend/records/ChildProfile.h"
+#include "backend/speech/TTSController.h"
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
 #include "engine/motion/ClipPlayer.h"
@@ -69,6 +70,7 @@ void HostInteractionsManager::OnScreenButtonClick() {
 }
 
 void HostInteractionsManager::ActivateHost() {
+    backend::TTSController::CancelTextToSpeech();
     StopCalling();
     if (hostCoreController->IsInit()) return hostCoreController->StartReactiveConversation();
     GetWorld().System<Preferences>().SetInt(CountKey(), ActivationCount() + 1);
@@ -80,6 +82,8 @@ void HostInteractionsManager::StartConversation() { hostCoreController->StartRea
 
 void HostInteractionsManager::StopTheHost() {
     StopCalling();
+    StopRoutine(std::exchange(soundCheck_, 0));
+    soundCheckerPopup->SetActive(false);
     hostCoreController->StopTheHost();
 }
 
@@ -108,7 +112,8 @@ void HostInteractionsManager::OnUpdate() {
     const bool isNear = IsPlayerNear();
     if (isHostActive && !isNear) hostCoreController->OutOfFrame();
     SetInZone(isNear);
-    if (isHostActive || !isNear || hostCoreController->IsStarting())
+    const bool isReading = GetWorld().System<backend::ReadingAloud>().now;
+    if (isHostActive || !isNear || isReading || hostCoreController->IsStarting())
         StopCalling();
     else
         AwaitCall();

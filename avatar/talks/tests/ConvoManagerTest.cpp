@@ -32,7 +32,7 @@ protected:
 };
 
 TEST_F(ConvoManagerTest, LeadsThroughATalkToItsEnd) {
-    talk->Init(world.System<Talks>().Find("Talk.Hall"), [this] { told += "callback "; });
+    talk->Init(world.System<Talks>().Find("Talk.Workshop"), [this] { told += "callback "; });
     talk->SetEarlyEndOfConvoAction([this] { told += "early "; });
     played.Wait(1.5);
     EXPECT_TRUE(Seen(*talk->leftBuddy));
@@ -76,7 +76,7 @@ TEST_F(ConvoManagerTest, ATutorialGoesOnWithItsWords) {
 TEST_F(ConvoManagerTest, AnotherTalkTakesThePlaceOfOneThatGoesOn) {
     const auto thing = [](engine::Object& parent) -> engine::Object& { return parent.Add("Badge"); };
     talk->InitMessages({{"One"}}, [this] { told += "first "; });
-    talk->Init(world.System<Talks>().Find("Talk.Hall"), [this] { told += "second "; }, {.right = thing});
+    talk->Init(world.System<Talks>().Find("Talk.Workshop"), [this] { told += "second "; }, {.right = thing});
     EXPECT_EQ(told, "first ");
     talk->AdvanceConvo();
     played.Wait(1);

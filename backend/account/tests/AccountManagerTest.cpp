@@ -6,6 +6,7 @@
 #include "backend/progress/PlayerDataController.h"
 #include "backend/tests/TestBackend.h"
 #include "engine/data/Preferences.h"
+#include "engine/page/PageMemory.h"
 #include "foundation/consent/UserConsent.h"
 #include "foundation/events/AppEventSystem.h"
 
@@ -134,7 +135,10 @@ TEST(ForgetAccount, LeavesWhatBelongsToOthers) {
     parent.organisationLayers.ChildProfiles = {child("noa-1"), child("")};
     parent.organisationLayers.NextLayers = {{.ChildProfiles = {child("ben-2")}}};
     for (const auto& each : cases) app.preferences.SetInt(each.key, 1);
-    ForgetAccount(app.preferences, &parent);
+    const auto story = engine::PageMemory(app.world) / "localstorage/story";
+    app.files.Save(story, "Quilly at the beach");
+    ForgetAccount(app.world, &parent);
+    EXPECT_FALSE(app.files.Exists(story));
     for (const auto& each : cases) EXPECT_EQ(app.preferences.Has(each.key), each.stays) << each.key;
 }
 

@@ -33,9 +33,10 @@ LoadingScreen& AddLoading(Object& page, const char* name, bool landscape) {
     ui::AddQuilly(place, 560).GetTransform().SetAnchor({0.5f, 0}).SetPosition({0, landscape ? 240.f : 440.f});
 
     LoadingScreen& screen = place.Add<LoadingScreen>();
-    const float height = landscape ? 400 : 560;
+    const Vec2 atHerFeet{0, landscape ? 130.f : 260.f};
     screen.loadingBar =
-        ui::Picture(place, "covers/loading-track", {.name = "LoadingBar", .position = {0, height}}).GetObject();
+        ui::Picture(place, "covers/loading-track", {.name = "LoadingBar", .position = atHerFeet, .anchor = {0.5f, 0}})
+            .GetObject();
     Picture& fill = screen.loadingBar->Add("Fill").Add<Picture>();
     fill.SetSprite("covers/loading-fill").SetFill(0).SetColor(ui::color::sun);
     screen.loadingFill = fill;

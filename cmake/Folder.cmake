@@ -26,6 +26,7 @@ function(read_once target kind)
     file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/generated/${kind}_headers.cpp CONTENT "")
     add_library(${kind}_headers OBJECT ${CMAKE_BINARY_DIR}/generated/${kind}_headers.cpp)
     target_include_directories(${kind}_headers PRIVATE ${CMAKE_SOURCE_DIR})
+    target_link_libraries(${kind}_headers PRIVATE GTest::gtest)  # whose settings its headers need
     target_precompile_headers(${kind}_headers PRIVATE ${ARGN})
   endif()
   target_precompile_headers(${target} REUSE_FROM ${kind}_headers)

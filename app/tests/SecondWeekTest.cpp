@@ -62,8 +62,8 @@ protected:
         app.files.Save(app.folders.data / "KivoSDKSettings.json",
                        R"({"audioOutputSettings": {"AudioFormat": "audio/pcm"}})");
         PointConversationTo(app, server.Address());
-        app.world.Provide<engine::Microphones>(
-            microphones_.emplace(app.world, std::filesystem::path(PLAYS_FOLDER) / "five-sentences.mp3"));
+        microphones_.emplace(app.world, std::filesystem::path(PLAYS_FOLDER) / "five-sentences.mp3");
+        if (mayListen) app.world.Provide<engine::Microphones>(*microphones_);
         app.world.System<engine::PageProgram>().file = program_;
     }
     void Choose(const std::string& child) {
@@ -128,6 +128,7 @@ protected:
 
     const std::filesystem::path reminders = folder / "reminders";
     std::string notified;
+    bool mayListen = true;
 
 private:
     const std::filesystem::path program_ = folder / "page";
@@ -135,7 +136,7 @@ private:
 };
 
 TEST_F(SecondWeekTest, AFamilyKeepsTheApp) {
-    // Monday: Mia says good morning to Pixel, whom a parent has allowed to listen.
+    // Monday: Mia says good morning to Pixel.
     JoinWithMia(true);
     Tap("Play");
     TalkWithPixel("Hello, Mia!");
@@ -191,13 +192,9 @@ TEST_F(SecondWeekTest, AFamilyKeepsTheApp) {
     EXPECT_EQ(Child().name, "Noa");
     notified = "";
 
-    // A parent takes back what was allowed. Pixel doesn't listen any more, and says where help is.
-    day = 11;
-    Start();
-    OpenSettings();
-    TapAll({"OpenPrivacy", "Toggle", "Save", "CloseSettings"});
-    Choose("Mia");
-    Tap("Play");
+    // A parent takes the microphone away from the app. Pixel says where help is.
+    mayListen = false;
+    BeginDay(11, "Mia");
     EXPECT_FALSE(IsHeard(20));
     EXPECT_FALSE(run_->screen.Sees("TvOn")) << "he calls nobody whom he may not hear";
     Tap("TvBody");
@@ -206,6 +203,7 @@ TEST_F(SecondWeekTest, AFamilyKeepsTheApp) {
     Tap("Understood");
 
     // Another family on this machine meets nothing of the first.
+    mayListen = true;
     day = 12;
     Start();
     EXPECT_NE(FilesWith("Mia"), "");

@@ -2,10 +2,9 @@
 
 namespace foundation {
 
-/// What the app may do on this device.
+/// What the app needs of the system, whatever the parent allows.
 struct AppPermission final {
-    /// Every program of this system may listen, so there is nobody to ask but the parent: there is a microphone, and the
-    /// parent hasn't said no to talks.
+    /// Every program of this system may listen, so there is nobody to ask: only the microphone can be missing.
     static bool MicrophoneGranted();
 };
 

@@ -7,7 +7,6 @@
 #include "conversation_sdk/voice/hearing/tests/Recording.h"
 #include "engine/data/Json.h"
 #include "engine/sound/SoundBoard.h"
-#include "foundation/consent/UserConsent.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/log/tests/LogLines.h"
 #include "foundation/tests/PlayedApp.h"
@@ -234,15 +233,6 @@ TEST_F(HostTest, ATapNeedsAChildAMicrophoneAndPermission) {
     EXPECT_TRUE(isMissing && zone->soundCheckerPopup->ActiveSelf());
     EXPECT_FALSE(host->IsStarting());
     EXPECT_EQ(Count(), 0);
-
-    world.Provide<engine::Microphones>(*microphones_);
-    for (const bool isAllowed : {false, true}) {
-        isMissing = false;
-        foundation::UserConsent::UseVoiceRecording.SetConsent(isAllowed);
-        zone->OnScreenButtonClick();
-        EXPECT_EQ(isMissing, !isAllowed);
-        EXPECT_EQ(host->IsStarting(), isAllowed);
-    }
 }
 
 TEST_F(HostTest, ACheckTellsWhetherTheServiceIsThere) {

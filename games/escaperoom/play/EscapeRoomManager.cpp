@@ -164,7 +164,7 @@ bool EscapeRoomManager::Answers(int thing) const {
     const std::string key = story.name + ".Look." + it.name;
     const ui::Language& language = GetWorld().System<ui::Language>();
     return std::ranges::any_of(it.states, [&](const State& state) {
-        return state.place.width < State::kWide && (language.Find(key) || language.Find(key + "." + state.name));
+        return shown.place.width < State::kWide && (language.Find(key) || language.Find(key + "." + shown.name));
     });
 }
 

@@ -19,7 +19,7 @@ class ListStickinessController final : public engine::Component, public engine::
 public:
     engine::Ref<engine::Object> content;
     engine::Ref<engine::Object> ground;  // as large as the content; goes with it. May be missing
-    bool scroll = true;  // off: fingers don't move it
+    bool scroll = true;                  // off: fingers don't move it
     /// Asked before it goes on from the current page. None: it may always.
     std::function<bool()> mayPassOn;
 

@@ -12,7 +12,6 @@ public:
     Align along = Align::Start;    // where the whole line stands when there is room to spare
     Align across = Align::Center;  // where each child stands in the line's breadth
 
-
 protected:
     explicit Line(bool upright) : upright_(upright) {}
 

@@ -35,7 +35,7 @@ private:
     void ShowNextMessage();
     void OnApproveClick();
 
-    std::string name_;  // of the child
+    std::string name_;                             // of the child
     std::vector<backend::ChildMessage> messages_;  // the first one is shown
     std::vector<backend::MessageEmoji> emojis_;
 };

@@ -24,11 +24,11 @@ protected:
         played.app.world.Persistent().Add("Swapper").Add<foundation::ScreenSwapper>();
         played.app.world.Build("Explanation", [&](engine::Scene& scene) {
             engine::Object& page = ui::Page(scene, "Explanation", engine::Canvas::kLandscape);
-            LessonExplanationPanel& panel = ExplanationPanel(
-                page, {.subject = "Math",
-                       .title = "Title",
-                       .pages = {Question("l0", std::move(game)), Question("l1", {}), {.body = "Go!"}},
-                       .child = child});
+            LessonExplanationPanel& panel =
+                ExplanationPanel(page, {.subject = "Math",
+                                        .title = "Title",
+                                        .pages = {Question("l0", std::move(game)), Question("l1", {}), {.body = "Go!"}},
+                                        .child = child});
             const auto tell = [this](const std::string& what) {
                 return [this, what](const LessonExplanationPanel::Pages& pages) {
                     told += what;

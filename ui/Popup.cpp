@@ -52,6 +52,8 @@ void Popup::Close() {
     });
 }
 
+Label& Popup::Title() const { return *sheet->FindBelow("Title", true)->Get<Label>(); }
+
 Popup& MakePopup(Object& page, const PopupOptions& options) {
     BuildScope building(page.GetWorld());
     Object& object = page.Add(options.name);

@@ -8,7 +8,8 @@
 
 namespace engine {
 class Group;
-}
+class Label;
+}  // namespace engine
 
 namespace ui {
 
@@ -31,6 +32,8 @@ public:
     void OpenByItself();
     void Close();
     bool IsOpen() const { return open_; }
+    /// Of one that was made with a title.
+    engine::Label& Title() const;
 
 private:
     engine::Tween movement_;

@@ -64,10 +64,6 @@ ResultSheet& Make(Object& page, const Mood& mood, const ResultOptions& options) 
 
 }  // namespace
 
-void ResultSheet::SetTitle(const std::string& key) {
-    SetText(*popup->sheet->FindBelow("Title", true)->Get<Label>(), key);
-}
-
 void ResultSheet::Open(int howMany) {
     if (number) number->SetText("0");
     for (const auto& star : earned) star->GetTransform().SetScale(0);

@@ -27,8 +27,6 @@ public:
     engine::Ref<engine::Label> number;                // counts up to what was earned
     std::vector<engine::Ref<engine::Object>> earned;  // or: come into their places, one by one
 
-    /// A key of the language tables.
-    void SetTitle(const std::string& key);
     void Open(int howMany = 0);
 
 private:

@@ -1,5 +1,4 @@
 #include <cmath>
-#include <numbers>
 
 #include "accounts/onboarding/Pages.h"
 #include "accounts/onboarding/WhatsIncludedPage.h"
@@ -44,7 +43,7 @@ constexpr float kRadius = 320;
 constexpr Vec2 kMiddle{0, 60};  // of the world, from the middle of the screen
 
 Vec2 OnGround(float degrees) {
-    const float angle = degrees * std::numbers::pi_v<float> / 180;
+    const float angle = ToRadians(degrees);
     return kMiddle + Vec2{std::sin(angle), std::cos(angle)} * (kRadius - 4);
 }
 

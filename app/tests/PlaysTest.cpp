@@ -47,8 +47,9 @@ TEST_P(PlaysTest, EndsWell) {
     fs::copy(fs::path(PLAYS_FOLDER) / "seed.json", data / "homeserver");
     const std::string scene = GetParam().parent_path().filename();
     for (const fs::path& play : fs::is_directory(GetParam()) ? ContentOf(GetParam()) : std::vector{GetParam()}) {
-        const std::string command = "cd '" PLAYS_FOLDER "' && '" QUILLMONT_PROGRAM "' --headless --scene " + scene + " --data '" +
-                                    fs::path(data).string() + "' --play '" + play.string() + "'" + OptionsOf(play);
+        const std::string command = "cd '" PLAYS_FOLDER "' && '" QUILLMONT_PROGRAM "' --headless --scene " + scene +
+                                    " --data '" + fs::path(data).string() + "' --play '" + play.string() + "'" +
+                                    OptionsOf(play);
         EXPECT_EQ(std::system(command.c_str()), 0) << command;
     }
 }

@@ -1,9 +1,9 @@
 #include "avatar/sprites/NewAvatarGameManager.h"
 
-#include <algorithm>
-
 #include "avatar/sprites/AvatarResourcesManager.h"
+#include "engine/core/Shuffle.h"
 #include "engine/core/World.h"
+#include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
 
 namespace avatar {
@@ -21,8 +21,7 @@ void DressPlainly(AvatarInfo& info) {
 
 void NewAvatarGameManager::OnCreate() {
     startTime_ = GetWorld().clock.realNow;
-    for (std::size_t left = backgroundColors.size(); left > 1; --left)
-        std::swap(backgroundColors[left - 1], backgroundColors[std::size_t(GetWorld().random.Whole(0, int(left)))]);
+    Shuffle(backgroundColors, GetWorld().random);
 }
 
 void NewAvatarGameManager::OnDestroy() {
@@ -75,7 +74,7 @@ void NewAvatarGameManager::RandomOutfit() {
     for (const AssetType type : {AssetType::Shirt, AssetType::Pants, AssetType::Shoes, AssetType::Hat,
                                  AssetType::FaceAccessory, AssetType::Scarf, AssetType::Hair}) {
         const auto assets = GetWorld().System<AvatarResourcesManager>().GetListByType(type);
-        if (!assets.empty()) info[type] = assets[std::size_t(GetWorld().random.Whole(0, int(assets.size())))].generalID;
+        if (!assets.empty()) info[type] = foundation::Extensions::GetRandom(assets, GetWorld().random).generalID;
     }
     Show(info);
 }

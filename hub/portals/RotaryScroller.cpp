@@ -34,11 +34,11 @@ float RotaryScroller::GetProximityToVisibleLimit(std::size_t item) const {
 
 void RotaryScroller::Arrange() {
     for (std::size_t i = 0; i < items_.size(); ++i) {
-        const float angle = AngleOf(i), radians = angle * std::numbers::pi_v<float> / 180;
+        const float angle = AngleOf(i);
         const float toEdge = std::min(1.f, std::abs(angle) / MaxVisibleAngle());
         items_[i]
             ->GetTransform()
-            .SetPosition({radius_ * std::sin(radians), 0})
+            .SetPosition({radius_ * std::sin(ToRadians(angle)), 0})
             .SetScale(Lerp(frontItemScale, edgeItemScale, toEdge));
     }
 }

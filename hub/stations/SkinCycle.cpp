@@ -4,6 +4,8 @@
 #include <charconv>
 #include <sstream>
 
+#include "foundation/helpers/Extensions.h"
+
 namespace hub {
 
 SkinCycle::SkinCycle(const std::string& saved, int count) : seen_(std::size_t(count)) {
@@ -25,7 +27,7 @@ int SkinCycle::Next(int last, engine::Random& random) {
     std::vector<int> pool;
     for (int i = 0; i < int(seen_.size()); ++i)
         if (!seen_[std::size_t(i)]) pool.push_back(i);
-    const int next = pool[std::size_t(random.Whole(0, int(pool.size())))];
+    const int next = foundation::Extensions::GetRandom(pool, random);
     seen_[std::size_t(next)] = true;
     return next;
 }

@@ -15,7 +15,7 @@ using namespace engine;
 ui::Popup& MakeLeaveQuestion(Object& page, const std::string& question, std::function<void()> onLeave) {
     BuildScope building(page.GetWorld());
     ui::Popup& popup = ui::MakePopup(page, {.name = "LeaveGame", .title = question});
-    AddTTSToCorner(*popup.sheet, *popup.sheet->GetInChildren<Label>(true));
+    AddTTSToCorner(*popup.sheet, popup.Title());
     Object& answers = ui::AddRow(*popup.sheet, "Answers");
     ui::IconButton(answers, {.name = "LeaveYes",
                              .icon = "ui/home",

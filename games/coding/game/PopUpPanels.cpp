@@ -150,9 +150,9 @@ PopUpPanels& AddPopUpPanels(Object& page, TinkerpawDataHolder& holder) {
     panels.winSheet = ui::WinSheet(page, {.picture = "coding/banana", .onClick = [&holder] { holder.OnNextButton(); }});
     panels.winSheet->popup->sound = "";  // the game has its own
     AddOnceMore(panels);
-    Object& title = *panels.winSheet->popup->sheet->FindBelow("Title", true);
-    shell::AddTTSToCorner(*panels.winSheet->popup->sheet, *title.Get<Label>());
-    DataOf(panels, PopUpType::win) = {panels.winSheet->popup, title.Get<Label>(), {}};
+    ui::Popup& won = *panels.winSheet->popup;
+    shell::AddTTSToCorner(*won.sheet, won.Title());
+    DataOf(panels, PopUpType::win) = {won, won.Title(), {}};
     return panels;
 }
 

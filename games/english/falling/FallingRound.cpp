@@ -5,6 +5,7 @@
 
 #include "engine/core/Shuffle.h"
 #include "engine/data/Text.h"
+#include "foundation/helpers/Extensions.h"
 #include "games/english/lesson/EnglishText.h"
 #include "games/english/lesson/MinigamesJsonParser.h"
 #include "games/english/lesson/VocabularyResource.h"
@@ -77,7 +78,7 @@ int DrawAnswer(Random& random, const std::vector<std::string>& answers, int last
     std::vector<int> others;
     for (int i = 0; i < int(answers.size()); ++i)
         if (last < 0 || answers[std::size_t(i)] != answers[std::size_t(last)]) others.push_back(i);
-    return others.empty() ? last : others[std::size_t(random.Whole(0, int(others.size())))];
+    return others.empty() ? last : foundation::Extensions::GetRandom(others, random);
 }
 
 }  // namespace english

@@ -7,6 +7,7 @@
 #include "engine/data/Folders.h"
 #include "engine/data/Json.h"
 #include "engine/data/Text.h"
+#include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
 
 namespace english {
@@ -51,7 +52,7 @@ std::string VocabularyResource::GetRandomWord(engine::Random& random,
     std::ranges::copy_if(vocabulary_, std::back_inserter(left), [&](const std::string& word) {
         return !word.empty() && std::ranges::find(excludedWords, word) == excludedWords.end();
     });
-    return left.empty() ? "" : left[std::size_t(random.Whole(0, int(left.size())))];
+    return left.empty() ? "" : foundation::Extensions::GetRandom(left, random);
 }
 
 }  // namespace english

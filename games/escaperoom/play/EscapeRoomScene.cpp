@@ -56,7 +56,7 @@ void AddSolved(Object& popups, EscapeRoomManager& manager) {
     ui::ResultSheet& solved = ui::WinSheet(popups, {.places = 3, .onClick = [&manager] { manager.EndAdventure(); }});
     manager.onSolved = [&manager, &solved](int stars) {
         const std::string words = "Adventure.Stars." + std::to_string(stars);
-        solved.SetTitle(words);
+        ui::SetText(solved.popup->Title(), words);
         solved.Open(stars);
         manager.speech->Read(words);
     };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "engine/math/Geometry.h"
 
@@ -36,7 +37,7 @@ void PlayerAnimations::Update(float seconds) {
     }
     look.posed = std::min(1.f, look.posed + seconds / kPoseTime);
     const bool bobs = robot.mover.IsMoving() || grid_.IsWon();
-    look.position.z = bobs ? kBob * std::abs(std::sin(seconds_ * kStepsInSecond * 3.14159265f)) : 0;
+    look.position.z = bobs ? kBob * std::abs(std::sin(seconds_ * kStepsInSecond * std::numbers::pi_v<float>)) : 0;
 }
 
 }  // namespace grid3d

@@ -12,7 +12,6 @@ constexpr float kGravity = 120;
 constexpr float kBounce = .3f;     // of its speed, from the floor
 constexpr float kRest = 12;        // what is slower stays down
 constexpr float kBackSide = 3.3f;  // units from its middle
-constexpr float kRadians = 0.017453292519943295f;
 
 /// Off the floor, or still.
 float Bounced(float speed) { return std::abs(speed) * kBounce < kRest ? 0 : -speed * kBounce; }
@@ -29,17 +28,17 @@ void PlayerDeathAnimation::Update(float seconds) {
         return;
     }
     Fall(seconds);
-    const float turned = robot.mover.turn * kRadians;
+    const float turned = engine::ToRadians(robot.mover.turn);
     engine::PlacedPiece& look = robot.look[0];
     // The board's x grows to the left.
     look.position = {std::sin(turned) * back_, std::cos(turned) * back_,
-                     height_ + kBackSide * std::sin(lean_ * kRadians)};
+                     height_ + kBackSide * std::sin(engine::ToRadians(lean_))};
     look.lean.x = -lean_;
 }
 
 float PlayerDeathAnimation::Room() const {
     const ObjInfo& robot = grid_.board.Robot();
-    const float turned = robot.mover.turn * kRadians;
+    const float turned = engine::ToRadians(robot.mover.turn);
     const Cell back{int(std::lround(std::sin(turned))), int(std::lround(std::cos(turned)))};
     const BoardNode* behind = grid_.board.GetNode(CellAt(robot.mover.position) + back);
     return behind && behind->HasFloor() && !behind->aboveBlockGO ? 90 : 12;

@@ -54,7 +54,7 @@ OrbitCamera CameraController::IntroCam() const {
 void CameraController::KeepDistance() {
     constexpr float kFrame = 2.2f, kRobot = 15, kAcross = .7f, kNearest = 110, kFarthest = 400;
     constexpr float kTop = .965f, kBottom = .08f;  // of the screen's height
-    const float turned = camera_.orbit * 0.017453292519943295f;
+    const float turned = ToRadians(camera_.orbit);
     const float across = board_.x * std::abs(std::cos(turned)) + board_.y * std::abs(std::sin(turned));
     OrbitCamera usual = camera_;
     usual.tilt = kTilt;

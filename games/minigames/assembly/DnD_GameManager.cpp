@@ -54,7 +54,7 @@ void DnD_GameManager::LayOut() {
         spawnArea.x = -spawnArea.Right();
     }
     ui::SetText(*startText, level_.title);
-    WinInfoBox->SetTitle(level_.winText);
+    ui::SetText(WinInfoBox->popup->Title(), level_.winText);
     sample->SetSprite(picture);
     const Vec2 size = picture.Size() * (pictureWidth / picture.Size().x);
     jigsaw_ =

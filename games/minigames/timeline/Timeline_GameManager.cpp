@@ -39,7 +39,7 @@ Routine<> Timeline_GameManager::Prepare() {
 
 void Timeline_GameManager::LoadLevel() {
     ui::SetText(*title, levelData_.title);
-    winSheet->SetTitle(levelData_.winText);
+    ui::SetText(winSheet->popup->Title(), levelData_.winText);
     GetAnchorsPosition();
     SpawnItems();
     PointAtNext();

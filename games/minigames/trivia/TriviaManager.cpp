@@ -7,6 +7,7 @@
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Particles.h"
+#include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
 #include "foundation/sound/SoundCaller.h"
 #include "games/minigames/trivia/Answer.h"
@@ -136,7 +137,7 @@ Routine<> TriviaManager::OpponentChooseAnswer(bool right) {
     std::vector<Answer*> choices;
     for (const auto& button : answerButtons)
         if (button->isCorrect == right) choices.push_back(&*button);
-    opponentChoice_ = *choices[std::size_t(random.Whole(0, int(choices.size())))];
+    opponentChoice_ = *foundation::Extensions::GetRandom(choices, random);
     PutMark(*opponentImage, *opponentChoice_, 1);
     opponentDesk->Press(true);
     audio->opponentChoseAnswer->PlayOneShot();

@@ -10,6 +10,7 @@
 #include "engine/motion/Shakes.h"
 #include "engine/show/Graphic.h"
 #include "engine/show/Stage.h"
+#include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
 #include "foundation/sound/SoundCaller.h"
 #include "games/pipes_oneline/oneline/AudioManager.h"
@@ -100,7 +101,7 @@ void OneLineGameplayControl::ChooseObstacles() {
 }
 
 void OneLineGameplayControl::AddObstacle(Vec2 middle) {
-    const std::string& picture = obstacles_[std::size_t(looks_.Whole(0, int(obstacles_.size())))];
+    const std::string& picture = foundation::Extensions::GetRandom(obstacles_, looks_);
     Graphic& shadow =
         ui::Picture(*things, "ui/foot-shadow", {.position = middle - Vec2{0, 0.28f * cell_}, .width = 0.9f * cell_});
     colors->Paint(shadow, &ColorMode::light);

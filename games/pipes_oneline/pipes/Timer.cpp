@@ -1,6 +1,7 @@
 #include "games/pipes_oneline/pipes/Timer.h"
 
 #include <cmath>
+#include <numbers>
 
 #include "backend/requests/NetworkCommunicator.h"
 #include "engine/core/World.h"
@@ -65,7 +66,8 @@ void Timer::OnUpdate() {
     if (isPaused_) return;
     timeCounter_ += GetWorld().clock.delta;
     const int left = std::max(0, totalTime_ - int(timeCounter_));
-    if (left < kLastSeconds) clock->GetTransform().SetRotation(6 * std::sin(float(timeCounter_) * 6.283f));
+    if (left < kLastSeconds)
+        clock->GetTransform().SetRotation(6 * std::sin(float(timeCounter_) * 2 * std::numbers::pi_v<float>));
     if (left == timeInSeconds_) return;
     const bool isCountdown = left <= kLastSeconds && timeInSeconds_ > kLastSeconds;
     timeInSeconds_ = left;

@@ -1,6 +1,7 @@
 #include "games/pipes_oneline/pipes/Water.h"
 
 #include <cmath>
+#include <numbers>
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
@@ -33,7 +34,7 @@ void AddPart(std::vector<Vec2>& way, Vec2 middle, Vec2 entry, Vec2 exit) {
     if (exit != middle && Distance(corner, middle) > 1) {
         constexpr int kSteps = 6;
         for (int step = 1; step < kSteps; ++step) {
-            const float angle = 1.5708f * float(step) / kSteps;
+            const float angle = std::numbers::pi_v<float> / 2 * float(step) / kSteps;
             way.push_back(corner + (middle - exit) * std::cos(angle) + (middle - entry) * std::sin(angle));
         }
     }

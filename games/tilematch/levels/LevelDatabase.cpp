@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Shuffle.h"
+#include "foundation/helpers/Extensions.h"
 
 namespace tilematch {
 using engine::Random;
@@ -121,7 +122,7 @@ int LevelDatabase::GetRandomLevelIndex(int index, Random& random) const {
     std::vector<int> drawn;
     for (int i = 0; i < AmountOfLevels(); ++i)
         if (levels_[i].useInRandomizer) drawn.push_back(i);
-    return drawn.empty() ? random.Whole(0, AmountOfLevels()) : drawn[random.Whole(0, int(drawn.size()))];
+    return drawn.empty() ? random.Whole(0, AmountOfLevels()) : foundation::Extensions::GetRandom(drawn, random);
 }
 
 std::vector<int> LevelDatabase::AvailableForLevel(int index, Random& random) const {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "foundation/helpers/Extensions.h"
+
 namespace tilematch {
 using engine::Random;
 
@@ -104,7 +106,7 @@ int LevelController::FindHint(Random& random) const {
     std::vector<int> plain;
     for (const Tile& tile : board_.Tiles())
         if (tile.place == Tile::Place::Board && tile.effect == TileEffectType::None) plain.push_back(tile.type);
-    return plain.empty() ? -1 : plain[std::size_t(random.Whole(0, int(plain.size())))];
+    return plain.empty() ? -1 : foundation::Extensions::GetRandom(plain, random);
 }
 
 void LevelController::SubmitElement(int index) {

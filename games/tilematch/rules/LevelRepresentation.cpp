@@ -6,6 +6,7 @@
 #include <numeric>
 
 #include "engine/core/Shuffle.h"
+#include "foundation/helpers/Extensions.h"
 
 namespace tilematch {
 using engine::Random, engine::Vec2;
@@ -60,7 +61,7 @@ std::vector<int> LevelRepresentation::PrepareInitialTiles(int sets, const std::v
     int most = 1;
     std::vector<int> types;
     for (int i = 0; i < sets; ++i) {
-        const int drawn = kinds[random.Whole(0, int(kinds.size()))];
+        const int drawn = foundation::Extensions::GetRandom(kinds, random);
         int chosen = drawn;
         if (!amounts.contains(drawn)) {
             amounts[drawn] = 1;
@@ -110,7 +111,7 @@ void LevelRepresentation::Link(int tile, Random& random) {
         if (a.layerId == b.layerId && std::abs(a.x - b.x) + std::abs(a.y - b.y) == 1) neighbours.push_back(i);
     }
     if (neighbours.empty()) return DisableEffect(tile);
-    const int other = neighbours[random.Whole(0, int(neighbours.size()))];
+    const int other = foundation::Extensions::GetRandom(neighbours, random);
     DisableEffect(other);
     tiles_[other].effect = tiles_[tile].effect = TileEffectType::Link;
     tiles_[other].linked = tile;

@@ -32,7 +32,7 @@ OutOfAppExplanation& AddExplanation(Object& page, const std::string& code, const
     Row& row = answers.Add<Row>();
     row.spacing = 32;
     row.fitWidth = row.fitHeight = true;
-    ui::IconButton(answers, {.name = "Stay", .icon = "ui/back", .tone = ui::tone::plain, .onClick = [&explanation] {
+    ui::IconButton(answers, {.name = "Stay", .icon = "ui/close", .tone = ui::tone::plain, .onClick = [&explanation] {
                                  explanation.Answer(false);
                              }});
     explanation.advanceButton = ui::IconButton(answers, {.name = "Advance",

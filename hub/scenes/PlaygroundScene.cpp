@@ -28,7 +28,7 @@ using namespace engine;
 namespace {
 
 constexpr float kLeft = -390, kRight = 2310;
-constexpr float kTree = 2040;  // its left edge: who went further would be lost behind it
+constexpr float kTree = 2110;  // its left edge: who went further would be lost behind it
 constexpr Vec2 kFoot{0.5f, 0};
 
 /// A house of a puzzle; pixels.
@@ -201,6 +201,7 @@ Object& BuildPlayground(Object& parent, Object& page) {
     for (const House& house : kHouses) AddHouse(room, space, house);
     Object& twins = AddPiece(room, {"playground/twin-house", 1832, 587, 270, 247});
     MakeTouchable(twins).Add<WebWithExplanationDoor>().Code = "Twins";
+    MakeTouchable(AddSign(twins, "playground/sign-open", 530, 98));  // there is a game here, too
     AddSurprises(room);
     Object& floor = room.Add("FloorObjects");
     space.floorObjects = floor;

@@ -59,7 +59,7 @@ void CompleteScreen::EnableScreen(const backend::ChildProfile& child, int gems) 
     AvatarView& figure = GetWorld().System<AvatarViews>().Add(*podium_, kChild);
     figure.Show(child);
     figure.Cheer();
-    StartRoutine(EnterSequence());
+    StartRoutine(EnterSequence(figure));
 }
 
 void CompleteScreen::Close() {
@@ -80,7 +80,7 @@ void CompleteScreen::Build(int gems) {
     middle_ = middle;
     middle.GetTransform()
         .SetSize(Canvas::kLandscape)
-        .SetPosition({GetWorld().Find<RewardNotices>(true) ? -250.f : 0.f, 0});
+        .SetPosition({GetWorld().Find<RewardNotices>(true) ? -300.f : 0.f, 0});
     ui::Celebration(middle).GetTransform().SetPosition({0, -60});
     ui::Picture(middle, "evening/podium", {.position = {0, 169}, .anchor = kFoot, .pivot = kFoot});
     AddGems(gems);
@@ -127,7 +127,7 @@ void CompleteScreen::AddButtons() {
                 }});
 }
 
-Routine<> CompleteScreen::EnterSequence() {
+Routine<> CompleteScreen::EnterSequence(AvatarView& figure) {
     Group& answers = *screen_->Get<Group>();
     answers.interactive = false;
     for (const auto& gem : gems_) gem->GetTransform().SetScale(0);
@@ -138,6 +138,7 @@ Routine<> CompleteScreen::EnterSequence() {
         co_await Scale(*gem, 1, 0.25).SetEase(Ease::OutBack);
     }
     answers.interactive = true;
+    figure.Cheer();
     StartRoutine(PlayMusic());
     co_await Seconds(0.5);
     if (auto* rewards = GetWorld().Find<RewardNotices>(true)) rewards->ShowRewards();

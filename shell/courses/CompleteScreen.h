@@ -12,6 +12,8 @@ struct ChildProfile;
 
 namespace shell {
 
+class AvatarView;
+
 /// The end of a course: the child on a podium, the gems of its challenge, then what else it has won. It is made when it
 /// is shown, and gone afterwards.
 class CompleteScreen final : public engine::Component {
@@ -28,7 +30,7 @@ private:
     void AddGems(int gems);
     void AddMoods();
     void AddButtons();
-    engine::Routine<> EnterSequence();
+    engine::Routine<> EnterSequence(AvatarView& figure);
     engine::Routine<> PlayMusic();
     void ExitSequence();
     void PlayAgain();

@@ -30,7 +30,7 @@ OutOfAppExplanation& AddExplanation(Object& page, const std::string& code, const
 
     Object& answers = ui::AddRow(sheet, "Answers");
     ui::IconButton(answers, {.name = "Stay",
-                             .icon = "ui/back",
+                             .icon = "ui/close",
                              .tone = ui::tone::plain,
                              .onClick = [&explanation] { explanation.Answer(false); }})
         .GetObject()

@@ -148,6 +148,7 @@ PopUpPanels& AddPopUpPanels(Object& page, TinkerpawDataHolder& holder) {
     DataOf(panels, PopUpType::tip) = AddSpeech(page, panels, "TipPanel", goOn);
 
     panels.winSheet = ui::WinSheet(page, {.picture = "coding/banana", .onClick = [&holder] { holder.OnNextButton(); }});
+    panels.winSheet->popup->sheet->GetTransform().SetSize({1120, 100});  // room for a whole sentence in two lines
     panels.winSheet->popup->sound = "";  // the game has its own
     AddOnceMore(panels);
     ui::Popup& won = *panels.winSheet->popup;

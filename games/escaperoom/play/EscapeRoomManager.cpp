@@ -163,7 +163,7 @@ bool EscapeRoomManager::Answers(int thing) const {
     if (it.isSlot || play_->IsOfUse(thing) || play_->CanBePulled(thing)) return true;
     const std::string key = story.name + ".Look." + it.name;
     const ui::Language& language = GetWorld().System<ui::Language>();
-    return std::ranges::any_of(it.states, [&](const State& state) {
+    return std::ranges::any_of(it.states, [&](const State& shown) {
         return shown.place.width < State::kWide && (language.Find(key) || language.Find(key + "." + shown.name));
     });
 }

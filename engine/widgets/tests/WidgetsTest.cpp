@@ -86,7 +86,7 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerInBothDirections) {
 }
 
 TEST_F(WidgetsTest, TheCaretFollowsWhatIsTypedOnAPageOfTheOtherDirection) {
-    Fonts fonts(SOURCE_FOLDER "/content/fonts");
+    static Fonts fonts(SOURCE_FOLDER "/content/fonts");
     world.Provide<Fonts>(fonts);
     Label& label = widget.Add("text").Add<Label>();
     label.GetTransform().Stretch();

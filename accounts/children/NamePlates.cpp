@@ -32,6 +32,7 @@ Label& AddName(Object& parent, TextAlign align) {
         {.name = "Name", .size = 72, .font = ui::FontType::Black, .align = align, .wrap = false, .smallestSize = 36});
     TextStyle style = name.Style();
     style.markup = false;  // a person has typed it
+    style.ellipsis = true;
     return name.SetStyle(style);
 }
 

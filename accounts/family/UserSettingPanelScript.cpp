@@ -5,7 +5,6 @@
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ParentProfile.h"
 #include "engine/core/World.h"
-#include "engine/data/Text.h"
 #include "engine/layout/Line.h"
 #include "engine/show/Label.h"
 #include "engine/widgets/Button.h"
@@ -122,7 +121,7 @@ void UserSettingPanelScript::SetChildren(const std::vector<Child>& children) {
 
 void UserSettingPanelScript::CheckParent() {
     const std::string mail = deleteAccountPopup->Mail();
-    if (LowerCase(mail) == LowerCase(parentMail_))  // as at the login
+    if (mail == parentMail_)
         OnUserInfoCheck.Raise(mail, deleteAccountPopup->Password());
     else
         deleteAccountPopup->Refuse();

@@ -25,6 +25,7 @@ Label& AddLetters(Object& parent, const char* name, const NicknameOptions& optio
     label.GetTransform().Stretch();
     TextStyle style = label.Style();
     style.markup = false;
+    style.ellipsis = true;
     style.outline = outline;
     label.SetStyle(style);
     return label;

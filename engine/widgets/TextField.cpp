@@ -28,6 +28,18 @@ std::size_t Before(const std::string& text, std::size_t index) {
     return index;
 }
 
+/// An invisible letter to follow a text whose last word runs against the page, such as an address in a Hebrew one: with
+/// it the caret stands after what was typed last, and signs keep to their word.
+const char* EndMark(const std::string& text, bool rightToLeft) {
+    for (std::size_t i = text.size(); i-- > 0;) {
+        const auto byte = static_cast<unsigned char>(text[i]);
+        const bool isSemitic = 0xd6 <= byte && byte <= 0xdb;  // begins a letter of Hebrew or Arabic
+        const bool isOther = ('A' <= (byte & ~0x20) && (byte & ~0x20) <= 'Z') || (0xc3 <= byte && byte < 0xd6);
+        if (isSemitic || isOther) return isSemitic == rightToLeft ? "" : rightToLeft ? "\u200e" : "\u200f";
+    }
+    return "";
+}
+
 }  // namespace
 
 void TextCursor::Set(std::size_t begin, std::size_t end, bool shown) {
@@ -164,6 +176,7 @@ void TextField::Show() {
         shown.clear();
         for (int i = CountLetters(text_); i > 0; --i) shown += kDot;
     }
+    shown += EndMark(shown, label->GetTransform().RightToLeft());
     label->SetText(std::move(shown));
     KeepCaretInView();
     if (!cursor) return;

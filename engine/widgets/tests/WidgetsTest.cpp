@@ -1,12 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/World.h"
+#include "engine/draw/Fonts.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/show/Canvas.h"
-#include "engine/show/Graphic.h"
+#include "engine/show/Label.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Touches.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Slider.h"
+#include "engine/widgets/TextField.h"
 
 namespace engine {
 namespace {
@@ -80,6 +83,25 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerInBothDirections) {
     touches.Press(0, {610, 500});
     slider.SetSilently(2);
     EXPECT_EQ(heard, (std::vector<float>{3, 4, 1}));
+}
+
+TEST_F(WidgetsTest, TheCaretFollowsWhatIsTypedOnAPageOfTheOtherDirection) {
+    static Fonts fonts(SOURCE_FOLDER "/content/fonts");
+    world.Provide<Fonts>(fonts);
+    Label& label = widget.Add("text").Add<Label>();
+    label.GetTransform().Stretch();
+    label.SetStyle({.wrap = false, .markup = false});
+    TextField& field = widget.Add<TextField>([&](TextField& f) { f.label = label; });
+    const auto way = [&](Direction page, const std::string& text) {
+        root.GetTransform().SetDirection(page);
+        field.SetText(text);
+        return label.Layout().Caret(text.size()).x - label.Layout().Caret(text.size() - 1).x;
+    };
+    EXPECT_GT(way(Direction::RightToLeft, "dana@"), 0);
+    EXPECT_LT(way(Direction::RightToLeft, "123!"), 0) << "signs alone go with the page";
+    EXPECT_GT(way(Direction::LeftToRight, "dana@"), 0);
+    EXPECT_LT(way(Direction::LeftToRight, "שלום!"), 0);
+    EXPECT_EQ(field.Text(), "שלום!");
 }
 
 }  // namespace

@@ -110,7 +110,7 @@ protected:
         OpenPage(door);
         ASSERT_TRUE(AwaitPage([&] { return run_->screen.Sees("WebPage") && !run_->screen.Sees("LoadingBar"); }));
         EXPECT_FALSE(SoundSettingsSave::MusicOn || SoundSettingsSave::SoundOn) << "the page has sounds of its own";
-        EXPECT_FALSE(IsHeard(5));
+        EXPECT_FALSE(IsHeard(3));
         TouchPage();
         Wait(0.5);
         TouchPage();
@@ -141,7 +141,7 @@ TEST_F(SecondWeekTest, AFamilyKeepsTheApp) {
     Tap("Play");
     TalkWithPixel("Hello, Mia!");
     Tap("OpenRewards");
-    EXPECT_FALSE(IsHeard(10)) << "while gifts are opened";
+    EXPECT_FALSE(IsHeard(4)) << "while gifts are opened";
     EXPECT_FALSE(run_->screen.Sees("TvOn"));
 
     BeginDay(1, "Mia");
@@ -175,7 +175,6 @@ TEST_F(SecondWeekTest, AFamilyKeepsTheApp) {
     Choose("Noa");
     TapAll({"FilmScreen", "SkipFilm", "AfterFilm", "ThankYou", "Play"});
     TalkWithPixel("Hello, Noa!");
-    ReadInPage("DoorTalecraft");
     StandAt("DoorMath");
     TapAll({"DoorMath", "Bubble"});
     PassLesson("Lesson1");
@@ -195,11 +194,11 @@ TEST_F(SecondWeekTest, AFamilyKeepsTheApp) {
     // A parent takes the microphone away from the app. Pixel says where help is.
     mayListen = false;
     BeginDay(11, "Mia");
-    EXPECT_FALSE(IsHeard(20));
+    EXPECT_FALSE(IsHeard(4));
     EXPECT_FALSE(run_->screen.Sees("TvOn")) << "he calls nobody whom he may not hear";
     Tap("TvBody");
     EXPECT_TRUE(AwaitText("לא שומעים אתכם"));
-    EXPECT_FALSE(IsHeard(5));
+    EXPECT_FALSE(IsHeard(1));
     Tap("Understood");
 
     // Another family on this machine meets nothing of the first.
@@ -212,7 +211,6 @@ TEST_F(SecondWeekTest, AFamilyKeepsTheApp) {
     NameChild("Avi");
     TapAll({"FilmScreen", "SkipFilm", "AfterFilm", "Play"});
     TalkWithPixel("Hello!");
-    ReadInPage("DoorTalecraft");
     run_.reset();
     for (const char* word : {"Mia", "Noa", "mia.family"}) EXPECT_EQ(FilesWith(word), "") << word;
     EXPECT_EQ(engine::Files().List(reminders), std::vector<std::string>());

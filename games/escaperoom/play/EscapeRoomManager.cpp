@@ -169,9 +169,9 @@ bool EscapeRoomManager::Answers(int thing) const {
 }
 
 double EscapeRoomManager::BeginHold(int thing) {
-    const double seconds = play_->SecondsToHold(thing);
-    if (seconds > 0 && !play_->Finished()) Play("crank");
-    return seconds;
+    const double length = play_->SecondsToHold(thing);
+    if (length > 0 && !play_->Finished()) Play("crank");
+    return length;
 }
 
 void EscapeRoomManager::BeginDeed() {

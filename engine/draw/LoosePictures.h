@@ -13,7 +13,8 @@
 
 namespace engine {
 
-/// Textures for small pictures, each of which stays while one of its sprites lives.
+/// Textures for small pictures, each of which stays while one of its sprites lives; the newest always, as making one
+/// takes long.
 class LoosePages final {
 public:
     struct Room {
@@ -23,7 +24,7 @@ public:
     Room Find(int width, int height);
 
 private:
-    std::weak_ptr<Texture> page_;  // the newest
+    std::shared_ptr<Texture> page_;  // the newest
     std::optional<ShelfPacker> packer_;
 };
 

@@ -17,12 +17,12 @@ constexpr float largeShare = 0.4f;
 
 LoosePages::Room LoosePages::Find(int width, int height) {
     if (width > pageSide / 2 || height > pageSide / 2) return {std::make_shared<Texture>(width, height)};
-    auto place = page_ ? packer_->Add(width, height) : std::nullopt;
-    if (!place) {
-        page_ = std::make_shared<Texture>(pageSide, pageSide);
-        place = packer_.emplace(pageSide).Add(width, height);
-    }
-    return {page_, place->x, place->y};
+    if (auto page = page_.lock())
+        if (const auto place = packer_->Add(width, height)) return {std::move(page), place->x, place->y};
+    const auto page = std::make_shared<Texture>(pageSide, pageSide);
+    page_ = page;
+    const auto place = packer_.emplace(pageSide).Add(width, height);
+    return {page, place->x, place->y};
 }
 
 LoosePictures::LoosePictures(const std::filesystem::path& file, LoosePages& pages) : file_(file), pages_(pages) {

@@ -13,8 +13,7 @@
 
 namespace engine {
 
-/// Textures for small pictures, each of which stays while one of its sprites lives; the newest always, as making one
-/// takes long.
+/// Textures for small pictures, each of which stays while one of its sprites lives.
 class LoosePages final {
 public:
     struct Room {
@@ -24,7 +23,7 @@ public:
     Room Find(int width, int height);
 
 private:
-    std::shared_ptr<Texture> page_;  // the newest
+    std::weak_ptr<Texture> page_;  // the newest
     std::optional<ShelfPacker> packer_;
 };
 

@@ -184,7 +184,18 @@ private:
     Routine<> TalkWithHost() {
         co_await Go("Words", {"TvBody"});
         co_await Stay("A talk with Pixel");
-        co_await Go("TvOff", {});
+        co_await engine::RealSeconds(15);
+        co_await WalkAway();
+    }
+    /// Whoever does so has heard enough.
+    Routine<> WalkAway() {
+        auto& touches = GetWorld().System<engine::Touches>();
+        constexpr engine::Vec2 kStart{960, 40};
+        touches.Press(0, kStart);
+        co_await engine::RealSeconds(0.1);
+        touches.Move(0, kStart + engine::Vec2{240, 0});
+        co_await engine::RealSeconds(4);
+        touches.Release(0, kStart);
     }
 
     Routine<> LookSomethingUp() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <fstream>
+#include <limits>
 #include <sstream>
 
 #include "app/tests/SceneNames.h"
@@ -60,8 +61,10 @@ private:
 class Frames final {
 public:
     void Note(const std::string& event) { events_ = event.substr(0, event.find('\n')); }
+    /// The first scene has just been built, behind a cover.
+    void Arrive(double now) { arrival_ = std::min(arrival_, now + 0.5); }
     void Add(double now, double ownSeconds) {
-        if (now > kArrival) own_.Add(ownSeconds);
+        if (now > arrival_) own_.Add(ownSeconds);
         worst_.push_back({ownSeconds, now, std::exchange(events_, {})});
         std::ranges::sort(worst_, std::greater(), &Bad::seconds);
         if (worst_.size() > kWorst) worst_.pop_back();
@@ -77,7 +80,6 @@ public:
 
 private:
     static constexpr std::size_t kWorst = 4;
-    static constexpr double kArrival = 0.5;  // seconds in which the first scene is built, behind a cover
     struct Bad {
         double seconds, now;
         std::string events;
@@ -86,6 +88,7 @@ private:
     Samples own_;
     std::vector<Bad> worst_;
     std::string events_;  // of this frame, the last one
+    double arrival_ = std::numeric_limits<double>::infinity();
 };
 
 fs::path ScriptOf(const std::string& visit) { return fs::path(PLAYS_FOLDER) / (visit + ".play"); }
@@ -146,6 +149,9 @@ void MeasureVisit(const fs::path& data, const std::string& visit) {
     engine::App& app = whole.app;
     FrameMeter meter(app,
                      [&](const FrameMeter::Frame& frame) { frames.Add(app.world.clock.realNow, frame.ownSeconds); });
+    app.world.sceneLoaded.Add([&](const engine::Scene& scene) {
+        if (scene.Name() == line.scene) frames.Arrive(app.world.clock.realNow);
+    });
     Finger finger(app.world);
     if (isPlayed) engine::PlayScript(WithQuit(ScriptOf(visit), data)).StartIn(app);
     for (int i = 0; app.Running() && (isPlayed || i < kFrames); ++i) {

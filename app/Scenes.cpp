@@ -18,7 +18,7 @@ void AddScenes(engine::World& world) {
 }
 
 void LoadFirstThings(engine::App& app) {
-    app.pictures.Keep("ui");
+    for (const char* atlas : {"ui", "backdrop"}) app.pictures.Keep(atlas);
     for (const char* atlas : {"ui", "backdrop", "quilly"}) app.pictures.Preload(atlas);
     if (!app.Headless()) app.sounds.Preload("ui");
 }

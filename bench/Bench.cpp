@@ -3,7 +3,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -17,11 +16,15 @@
 #include "app/Standalone.h"
 #include "backend/requests/RequestCaller.h"
 #include "bench/DayBench.h"
+#include "bench/Display.h"
+#include "bench/FrameMeter.h"
 #include "bench/GlimmerBench.h"
 #include "bench/HallWalk.h"
 #include "bench/Samples.h"
+#include "bench/SceneBench.h"
 #include "bench/TalkBench.h"
 #include "bench/TilePlayer.h"
+#include "bench/WholeApp.h"
 #include "bench/WindowBench.h"
 #include "engine/app/App.h"
 #include "engine/app/PlayScript.h"
@@ -31,7 +34,7 @@
 namespace {
 
 namespace fs = std::filesystem;
-using bench::Clock, bench::Samples, bench::SecondsSince;
+using bench::Samples;
 
 constexpr std::size_t kFrames = 3600;
 
@@ -69,17 +72,16 @@ void MeasureFrames(const fs::path& data, const std::string& scene, const std::st
         std::printf("%-28s %d at most\n", "Draw calls", std::exchange(drawCalls, 0));
         std::printf("%-28s %.1f MB\n", "Memory held", double(mallinfo2().uordblks) / 1e6);
     };
-    auto began = Clock::now();
-    app.world.beforeDraw.Add([&] {
-        const double step = SecondsSince(began);
-        app.Draw();
-        glFinish();  // or its work would delay whatever the next frame asks of it
-        const double ownSeconds = step + app.painter.Cost().ownSeconds;
-        own.Add(ownSeconds);
-        driver.Add(SecondsSince(began) - ownSeconds);
-        drawCalls = std::max(drawCalls, app.painter.Cost().drawCalls);
+    const bench::FrameMeter meter(app, [&](const bench::FrameMeter::Frame& frame) {
+        own.Add(frame.ownSeconds);
+        driver.Add(frame.driverSeconds);
+        drawCalls = std::max(drawCalls, frame.drawCalls);
         if (own.Count() == kFrames) print();
-        began = Clock::now();
+    });
+    app.world.beforeDraw.Add([&] {
+        app.Draw();
+        const engine::DriverWork work;
+        glFinish();  // or it would delay whatever the next frame asks of the driver
     });
     if (app.Run() != 0) throw std::runtime_error(scene + " wasn't played to its end.");
     if (own.Count() > 0) print();
@@ -108,6 +110,19 @@ void MeasureMemory(double bare) {
                 bench::Megabytes("VmHWM") - bare);
 }
 
+/// A line for each scene and script whose name holds the word. Each runs in a program of its own.
+void MeasureScenes(const fs::path& data, const fs::path& self, const std::string& word) {
+    const bench::Display display(data, bench::kSmall, bench::kSmall);
+    std::printf("%-36s %6s %8s %8s   the worst\n%-36s %6s %8s %8s\n", "own work", "frames", "median", "99 %", "", "",
+                "ms", "ms");
+    for (const std::string& visit : bench::Visits()) {
+        if (visit.find(word) == visit.npos) continue;
+        std::fflush(stdout);
+        if (std::system((Quoted(self) + " --visit " + Quoted(visit)).c_str()) != 0)
+            std::printf("%-36s breaks off\n", visit.c_str());
+    }
+}
+
 void PrintMemoryOfBareScreen(bool isWindow) {
     engine::Screen screen({.width = 1920, .height = 1080, .headless = !isWindow});
     screen.Clear({});
@@ -120,6 +135,8 @@ void PrintMemoryOfBareScreen(bool isWindow) {
 /// bench                       the app in a window, and the gallery
 /// bench window                the first of them
 /// bench day                   a family's day through all of the app, twice, in a window
+/// bench hour                  such days for an hour, with the memory after each
+/// bench scenes [WORD]         each scene, and each script of the tests; or those whose names hold the word
 /// bench tiles                 ten levels of the tile match
 /// bench glimmer               the robot puzzle
 /// bench hall                  the hall with a child who walks, and 40 more things that move
@@ -137,6 +154,14 @@ int main(int count, char** words) {
             MeasureFrames(data, wish, count > 3 ? words[3] : "", Script(words[2]));
         } else if (wish == "day") {
             bench::MeasureDay(data, [&] { return BareMegabytes(self, "--bare-window"); });
+        } else if (wish == "hour") {
+            bench::MeasureHour(data, [&] { return BareMegabytes(self, "--bare-window"); });
+        } else if (wish == "scenes") {
+            MeasureScenes(data, self, count > 2 ? words[2] : "");
+            count = 2;
+        } else if (wish == "--visit") {
+            bench::MeasureVisit(data, words[2]);
+            count = 2;
         } else if (wish == "tiles") {
             MeasureFrames(data, "TileMatch", "", bench::PlayTiles, 216, 384);
         } else if (wish == "glimmer") {

@@ -1,25 +1,27 @@
 #include "bench/DayBench.h"
 
-#include <ctime>
+#include <malloc.h>
+
 #include <stdexcept>
 #include <string>
 #include <vector>
 
-#include "app/FamilyServer.h"
-#include "app/Scenes.h"
-#include "backend/requests/RequestCaller.h"
 #include "bench/Display.h"
+#include "bench/FrameMeter.h"
 #include "bench/Samples.h"
+#include "bench/WholeApp.h"
 #include "engine/app/App.h"
 #include "engine/app/ScreenReader.h"
+#include "engine/page/PageView.h"
+#include "engine/show/Group.h"
 #include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
 #include "foundation/screens/ScreenSwapper.h"
-#include "foundation/sound/SoundSettings.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
 #include "shell/screens/DailyGame.h"
 #include "shell/screens/Spaces.h"
+#include "shell/webpages/AppWebViewController.h"
 
 namespace bench {
 namespace {
@@ -30,18 +32,10 @@ using Names = std::vector<std::string>;
 
 constexpr double kPatience = 40;  // seconds
 
-/// The time that the main thread has worked.
-double BusySeconds() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
-}
-
 /// Watches each frame of the app.
 class Watch final {
 public:
-    explicit Watch(engine::App& app) : app_(app) {
-        app.world.beforeDraw.Add([this] { BeforeDraw(); });
+    explicit Watch(engine::App& app) : meter_(app, [this](const FrameMeter::Frame& frame) { Note(frame); }) {
         app.world.holdContent = [this, hold = app.world.holdContent](const engine::SceneRecipe& recipe) {
             return std::make_unique<TimedContent>(*this, hold(recipe));
         };
@@ -85,27 +79,21 @@ private:
         bool isLoaded_ = false;
     };
 
-    void BeforeDraw() {
-        const double busy = BusySeconds(), step = busy - std::exchange(busySince_, busy);
+    void Note(const FrameMeter::Frame& frame) {
         longestStep_ = std::max(longestStep_, SecondsSince(std::exchange(since_, Clock::now())));
-        busiestStep_ = std::max(busiestStep_, step);
+        busiestStep_ = std::max(busiestStep_, frame.ownSeconds + frame.driverSeconds);
         for (const auto began : opened_) opening_ = std::max(opening_, SecondsSince(began));
         opened_.clear();
-
-        // The frame before this one may have been drawn.
-        const engine::FrameCost& cost = app_.painter.Cost();
-        const bool hadChanges = std::exchange(painted_, cost.ownSeconds) != cost.ownSeconds;
-        own_.Add(std::max(0., hadChanges ? step - cost.driverSeconds : step));
-        if (hadChanges && cost.drawCalls > 0) ++drawn_;
-        drawCalls_ = std::max(drawCalls_, hadChanges ? cost.drawCalls : 0);
+        own_.Add(frame.ownSeconds);
+        if (frame.drawCalls > 0) ++drawn_;
+        drawCalls_ = std::max(drawCalls_, frame.drawCalls);
         ++frames_;
     }
 
-    engine::App& app_;
+    FrameMeter meter_;
     Samples own_;
     std::vector<Clock::time_point> opened_;  // asked for then, loaded in this frame
     Clock::time_point since_ = Clock::now();
-    double busySince_ = BusySeconds(), painted_ = 0;
     double opening_ = 0, longestStep_ = 0, busiestStep_ = 0;  // since the last place, in seconds
     int drawCalls_ = 0, drawn_ = 0, frames_ = 0;
 };
@@ -113,8 +101,9 @@ private:
 /// The family: does with its finger whatever leads on.
 class Family final : public engine::Component {
 public:
-    Watch* watch = nullptr;
+    Watch* watch = nullptr;  // none: only each day's memory is of interest
     double bareMegabytes = 0;
+    double seconds = 0;  // for which it plays, at least; it ends with a day
 
 private:
     void OnStart() override { StartRoutine(Begin()); }
@@ -130,19 +119,29 @@ private:
     }
 
     Routine<> Live() {
-        Watch::PrintHead();
+        if (watch) Watch::PrintHead();
         co_await Go("Welcome", {"Next"});
         co_await Stay("Welcome");
-        for (const char* day : {"Day 1", "Day 2"}) {
-            std::printf("%s\n", day);
+        for (int day = 1; day <= 2 || GetWorld().clock.realNow < seconds; ++day) {
+            if (watch) std::printf("Day %d\n", day);
             co_await ComeIn();
             co_await Dress();
             co_await LookAround();
+            co_await TalkWithHost();
+            co_await LookSomethingUp();
             for (const char* subject : {"Math", "Science", "Coding", "Space", "English"}) co_await Learn(subject);
             co_await PlayPuzzle();
             co_await HaveAdventure();
             co_await GoHome();
+            if (!watch) PrintMemory(day);
         }
+    }
+
+    void PrintMemory(int day) {
+        std::printf("Day %-3d until minute %-6.1f %6.1f MB held, %4.0f MB beyond an empty window\n", day,
+                    GetWorld().clock.realNow / 60, double(mallinfo2().uordblks) / 1e6,
+                    Megabytes("VmRSS") - bareMegabytes);
+        std::fflush(stdout);
     }
 
     Routine<> ComeIn() {
@@ -181,6 +180,33 @@ private:
         Find<shell::Spaces>()->OnRobotsDoorSelected.Raise();
         co_await Stay("Workshop");
         co_await Go("Profile", {"LeaveWorkshop"});
+    }
+
+    Routine<> TalkWithHost() {
+        co_await Go("Words", {"TvBody"});
+        co_await Stay("A talk with Pixel");
+        co_await engine::RealSeconds(15);
+        co_await WalkAway();
+    }
+    /// Whoever does so has heard enough.
+    Routine<> WalkAway() {
+        auto& touches = GetWorld().System<engine::Touches>();
+        constexpr engine::Vec2 kStart{960, 40};
+        touches.Press(0, kStart);
+        co_await engine::RealSeconds(0.1);
+        touches.Move(0, kStart + engine::Vec2{240, 0});
+        co_await engine::RealSeconds(4);
+        touches.Release(0, kStart);
+    }
+
+    Routine<> LookSomethingUp() {
+        Find<shell::Spaces>()->OnWebDoorSelected.Raise("lorewell", false, {});
+        auto& pages = *Find<shell::AppWebViewController>();
+        co_await Until(
+            [&] { return pages.webviewLook->BlocksTouches() && pages.webview->GetObject().ActiveInScene(); });
+        co_await Stay("A page of the web");
+        pages.CloseGame("1");
+        co_await Go("Profile", {});
     }
 
     Routine<> Learn(std::string subject) {
@@ -225,7 +251,7 @@ private:
 
     /// Until the first is seen, touches whatever is there of the others: the last of them first.
     Routine<> Go(std::string to, Names by) {
-        by.push_back("Bubble");  // somebody who explains the place
+        by.insert(by.end(), {"EnterSubject", "Bubble"});  // somebody who explains the place
         const double giveUp = GetWorld().clock.realNow + kPatience;
         while (!Sees(to)) {
             if (GetWorld().clock.realNow > giveUp)
@@ -259,6 +285,7 @@ private:
     }
     /// Looks at what is there.
     Routine<> Stay(std::string place) {
+        if (!watch) co_return co_await engine::RealSeconds(3);
         co_await engine::RealSeconds(0.5);
         co_await Until([] { return !foundation::ScreenSwapper::IsAnimating; });
         co_await engine::RealSeconds(1);
@@ -275,29 +302,37 @@ private:
     engine::App& App() { return GetWorld().System<engine::App>(); }
 };
 
+/// A talk is heard from a recording.
+app::CommandLine LineFor(const fs::path& data) {
+    app::CommandLine line;
+    line.options = {.name = "quillmont", .data = data / "day"};
+    line.microphone = PLAYS_FOLDER "/three-sentences.mp3";
+    return line;
+}
+
 }  // namespace
 
 void MeasureDay(const fs::path& data, const std::function<double()>& bareMegabytes) {
-    const Display display(data);
+    const Display display(data, 1920, 1080);
     const double empty = bareMegabytes();
-    const fs::path home = data / "day";
-    fs::create_directories(home / "homeserver");
-    fs::copy(PLAYS_FOLDER "/seed.json", home / "homeserver");
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
-
-    engine::App app({.name = "quillmont", .data = home});
-    app::FamilyServer server(home / "homeserver", app.folders.content / "homeserver");
-    app::LoadFirstThings(app);
-    app::AddScenes(app.world);
-    backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
-    foundation::AddSoundSettings(app.world.Persistent());
-    Watch watch(app);
-    app.world.Load("Intro");
-    app.world.Persistent().Add("Family").Add<Family>([&](Family& family) {
+    WholeApp whole(LineFor(data));
+    Watch watch(whole.app);
+    whole.app.world.Persistent().Add("Family").Add<Family>([&](Family& family) {
         family.watch = &watch;
         family.bareMegabytes = empty;
     });
-    if (app.Run() != 0) throw std::runtime_error("The day has ended early.");
+    if (whole.app.Run() != 0) throw std::runtime_error("The day has ended early.");
+}
+
+void MeasureHour(const fs::path& data, const std::function<double()>& bareMegabytes) {
+    const Display display(data, kSmall, kSmall);
+    const double empty = bareMegabytes();
+    WholeApp whole(LineFor(data));
+    whole.app.world.Persistent().Add("Family").Add<Family>([&](Family& family) {
+        family.bareMegabytes = empty;
+        family.seconds = 3600;
+    });
+    while (whole.app.Running()) whole.StepSoon();
 }
 
 }  // namespace bench

@@ -19,14 +19,13 @@ extern char** environ;
 namespace bench {
 namespace {
 
-constexpr int kWidth = 1920, kHeight = 1080;
-
 /// Returns when the server takes windows; the number of its display, or nothing.
-std::string Start(const std::string& folder, pid_t& server) {
+std::string Start(const std::string& folder, const std::string& size, pid_t& server) {
     int ends[2];
     if (pipe(ends) != 0) return {};
-    std::string words[] = {"Xvfb",    "-displayfd", std::to_string(ends[1]), "-fbdir",    folder,
-                           "-screen", "0",          "1920x1080x24",          "-nolisten", "tcp"};
+    std::string words[] = {
+        "Xvfb",      "-displayfd", std::to_string(ends[1]), "-fbdir", folder, "-screen", "0", size + "x24",
+        "-nolisten", "tcp"};
     char* arguments[std::size(words) + 1] = {};
     for (std::size_t i = 0; i < std::size(words); ++i) arguments[i] = words[i].data();
     const bool started = posix_spawnp(&server, "Xvfb", nullptr, nullptr, arguments, environ) == 0;
@@ -50,8 +49,8 @@ std::size_t PixelsBegin(const std::uint8_t* file) {
 
 }  // namespace
 
-Display::Display(const std::filesystem::path& folder) {
-    const std::string number = Start(folder, server_);
+Display::Display(const std::filesystem::path& folder, int width, int height) : width_(width) {
+    const std::string number = Start(folder, std::to_string(width) + "x" + std::to_string(height), server_);
     if (number.empty()) throw std::runtime_error("There is no Xvfb to open windows on: tools/install installs it.");
     setenv("DISPLAY", (":" + number).c_str(), 1);
 
@@ -71,7 +70,8 @@ Display::~Display() {
 std::uint64_t Display::Look(int x, int y, int width, int height) const {
     std::uint64_t sum = 0;
     for (int row = y; row < y + height; ++row) {
-        const auto* begin = reinterpret_cast<const char*>(pixels_ + (std::size_t(row) * kWidth + std::size_t(x)) * 4);
+        const auto* begin =
+            reinterpret_cast<const char*>(pixels_ + (std::size_t(row) * std::size_t(width_) + std::size_t(x)) * 4);
         sum = sum * 31 + std::hash<std::string_view>()({begin, std::size_t(width) * 4});
     }
     return sum;

@@ -8,12 +8,12 @@
 
 namespace bench {
 
-/// A display of its own that nobody sees, 1920 by 1080 pixels large, on which this program and those it starts open
-/// their windows. What they show can be read at any moment.
+/// A display of its own that nobody sees, on which this program and those it starts open their windows. What they show
+/// can be read at any moment. A small one spares this machine the driver's work.
 class Display final {
 public:
     /// Keeps its pixels in a file in `folder`. Throws std::runtime_error when there is no Xvfb.
-    explicit Display(const std::filesystem::path& folder);
+    Display(const std::filesystem::path& folder, int width, int height);
     ~Display();
     Display(const Display&) = delete;
     Display& operator=(const Display&) = delete;
@@ -22,6 +22,7 @@ public:
     std::uint64_t Look(int x, int y, int width, int height) const;
 
 private:
+    const int width_;
     pid_t server_ = 0;
     std::size_t size_ = 0;
     const std::uint8_t* file_ = nullptr;

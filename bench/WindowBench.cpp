@@ -213,7 +213,7 @@ private:
 }  // namespace
 
 void MeasureWindow(const fs::path& data) {
-    const Display display(data);
+    const Display display(data, 1920, 1080);
     const fs::path program = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "app/quillmont";
     MeasureStart(display, program, data);
 

@@ -3,13 +3,13 @@
 #include <cstdio>
 #include <cstdlib>
 #include <limits>
-#include <regex>
 #include <set>
 
 #include "app/ConversationSettings.h"
 #include "app/Scenes.h"
 #include "app/Standalone.h"
 #include "app/tests/Monkey.h"
+#include "app/tests/SceneNames.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/Log.h"
 #include "engine/sound/PlayedMicrophones.h"
@@ -47,20 +47,6 @@ struct Start {
     std::vector<std::string> way;
 };
 
-/// All that the folders tell in their Scenes.cpp.
-std::set<std::string> Scenes() {
-    std::set<std::string> scenes;
-    const std::regex recipe("AddRecipe\\(\\s*\"(\\w+)\"");
-    const fs::path source = fs::path(PLAYS_FOLDER) / "../../..";
-    for (const fs::path& folders : {source, source / "games"})
-        for (const auto& folder : fs::directory_iterator(folders)) {
-            const std::string text = engine::Files().Read(folder.path() / "Scenes.cpp").value_or("");
-            for (std::sregex_iterator found(text.begin(), text.end(), recipe), end; found != end; ++found)
-                scenes.insert((*found)[1]);
-        }
-    return scenes;
-}
-
 std::vector<Start> Starts() {
     std::vector<std::string> hall{
         "Next", "HasAccount", "Mail=rosa@home.org\nblue whale\n", "Save", "Child", "SkipFilm", "AfterFilm", "Play"};
@@ -82,7 +68,7 @@ std::vector<Start> Starts() {
         {"Adventures", "Intro", from(hall, {"OpenPortals", "PortalAdventures", "PortalAdventures"})},
         {"Workshop", "Intro", from(hall, {"OpenPortals", "PortalMath", "PortalRobots", "PortalRobots"})},
     };
-    for (const std::string& scene : Scenes()) starts.push_back({"", scene, {}});
+    for (const std::string& scene : SceneNames()) starts.push_back({"", scene, {}});
     return starts;
 }
 

@@ -51,6 +51,8 @@ public:
     /// One frame of a run without a window. While a web request is under way it takes as long as a real one.
     void Step();
     void Quit(int exitCode = 0);
+    /// Nobody has quit.
+    bool Running() const { return running_; }
 
     /// There is no window: whoever plays is a script or a test.
     bool Headless() const { return options_.headless; }

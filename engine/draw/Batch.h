@@ -24,9 +24,6 @@ public:
     /// Somebody's own use of the driver; see Painter::Lend.
     void Lend(const Rect& place, std::uint64_t content, std::function<void()> draw);
     void NoteContent(const Rect& place, std::uint64_t content);
-    /// Puts a picture on a texture during the frame. The driver may first have to finish drawing from it, so the time
-    /// that this takes counts as the driver's.
-    void Write(Texture& texture, int x, int y, const TextureImage& image);
 
     void SetClip(const Rect& clip) { clip_ = clip; }
     const Rect& Clip() const { return clip_; }
@@ -47,7 +44,8 @@ public:
     /// Grows by one with each frame.
     unsigned Frame() const { return frame_; }
     int DrawCalls() const { return renderer_.DrawCalls(); }
-    double DriverSeconds() const { return driverSeconds_; }
+    /// Since the frame began.
+    double DriverSeconds() const;
 
 private:
     struct Step {
@@ -77,7 +75,7 @@ private:
     std::vector<Loan> loans_;
 
     unsigned frame_ = 0;
-    double driverSeconds_ = 0;
+    double driverBefore_ = 0;  // seconds
 };
 
 }  // namespace engine

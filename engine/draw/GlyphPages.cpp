@@ -53,7 +53,7 @@ bool GlyphPages::TryPlace(int number, Glyph& glyph, const TextureImage& image) {
     Page& page = pages_[std::size_t(number)];
     const auto place = page.packer.Add(image.StoredWidth(), image.StoredHeight());
     if (!place) return false;
-    batch_.Write(page.texture, place->x, place->y, image);
+    page.texture.Write(place->x, place->y, image);
     glyph.page = number;
     glyph.x = float(place->x);
     glyph.y = float(place->y);

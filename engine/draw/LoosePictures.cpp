@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-constexpr int kPageSide = 500;
+constexpr int kPageSide = 508;  // three pictures of the wardrobe side by side
 
 /// Of the whole atlas, from 0 to 1.
 float Share(const PackedAtlas::Part& part, const PackedAtlas& atlas) {

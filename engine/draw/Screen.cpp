@@ -8,6 +8,7 @@
 #include <utility>
 
 #include "engine/draw/Driver.h"
+#include "engine/draw/DriverWork.h"
 #include "engine/draw/HeadlessContext.h"
 #include "engine/draw/WindowContext.h"
 
@@ -57,6 +58,7 @@ Screen::~Screen() {
 }
 
 void Screen::FitBuffers() {
+    const DriverWork work;
     const Vec2 screen{float(width_), float(height_)};
     if (window_ && std::exchange(shown_, Fitted(screen, window_->Size())) != shown_) Forget();
     const Vec2 pixels = window_ && !drawnInFull_ ? shown_.Size() : screen;
@@ -84,6 +86,7 @@ void Screen::Clear(const Color& background) {
 }
 
 void Screen::Clear(const Color& background, const Rect& part) {
+    const DriverWork work;
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_);
     LimitDrawingTo(part);
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
@@ -93,6 +96,7 @@ void Screen::Clear(const Color& background, const Rect& part) {
 }
 
 void Screen::Present() {
+    const DriverWork work;
     if (window_ && !drawnInFull_) window_->Show(framebuffer_, shown_, drawn_);
     if (!window_) glFlush();
     drawn_.clear();

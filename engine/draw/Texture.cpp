@@ -6,6 +6,8 @@
 #include <bit>
 #include <cstring>
 
+#include "engine/draw/DriverWork.h"
+
 namespace engine {
 namespace {
 
@@ -62,6 +64,7 @@ TextureImage::TextureImage(Image image) : width_(image.width), height_(image.hei
 Texture::Texture(const TextureImage& image) : Texture(image.width_, image.height_) { Write(0, 0, image); }
 
 Texture::Texture(int width, int height) : width_(width), height_(height) {
+    const DriverWork work;
     const int storedWidth = StoredSize(width), storedHeight = StoredSize(height);
     pixelWidth_ = 1 / float(storedWidth);
     pixelHeight_ = 1 / float(storedHeight);
@@ -77,6 +80,7 @@ Texture::Texture(int width, int height) : width_(width), height_(height) {
 Texture::~Texture() { glDeleteTextures(1, &name_); }
 
 void Texture::WriteRows(int x, int y, const TextureImage& part, int first, int count) {
+    const DriverWork work;  // it may first have to finish drawing from the texture
     stamp_ = ++lastStamp;
     glBindTexture(GL_TEXTURE_2D, name_);
     for (std::size_t i = 0; i < part.levels_.size(); ++i) {

@@ -47,10 +47,11 @@ void Skeleton::SetSkin(SkeletonSkin skin, const std::string& body) {
     if (!data_) return;
     std::ranges::stable_sort(skin.pictures, {}, &SkeletonPicture::slot);
     skin_ = std::move(skin);
-    sprites_.clear();
     Pictures& pictures = GetWorld().System<Pictures>();
+    std::vector<Sprite> sprites;  // the former ones live until then, and what both skins show isn't loaded again
     for (const SkeletonPicture& picture : skin_.pictures)
-        sprites_.push_back(picture.name.empty() ? Sprite{} : pictures.Get(picture.name));
+        sprites.push_back(picture.name.empty() ? Sprite{} : pictures.Get(picture.name));
+    sprites_ = std::move(sprites);
     if (const auto* other = data_->bodies.TryGetValue(body); other != body_) {
         body_ = other;
         movement_ = Find(playing_);

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+namespace app {
+
+/// All scenes that the folders tell in their Scenes.cpp.
+std::set<std::string> SceneNames();
+
+}  // namespace app

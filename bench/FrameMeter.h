@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/app/App.h"
+#include "engine/draw/DriverWork.h"
+
+namespace bench {
+
+/// Weighs each frame of an app by the time that its main thread has worked. What else the machine does doesn't matter.
+class FrameMeter final {
+public:
+    struct Frame {
+        double ownSeconds = 0, driverSeconds = 0;
+        int drawCalls = 0;  // 0: it looked like the one before
+    };
+
+    /// Calls `onFrame` at the end of each. The app must live as long.
+    FrameMeter(engine::App& app, std::function<void(const Frame&)> onFrame);
+
+    /// What was done since the last frame wasn't the app's work.
+    void Skip();
+
+private:
+    engine::Routine<> WatchFrames();
+    Frame Weigh();
+
+    engine::App& app_;
+    const std::function<void(const Frame&)> onFrame_;
+    double worked_ = engine::DriverWork::ThreadSeconds(), driver_ = engine::DriverWork::Seconds();
+    double painted_ = 0;
+};
+
+}  // namespace bench

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <ctime>
+#include <utility>
+
+namespace engine {
+
+/// While one lives, this thread works for the graphics driver: what it does then says nothing about the app.
+class DriverWork final {
+public:
+    DriverWork() : isOutermost_(began_ < 0) {
+        if (isOutermost_) began_ = ThreadSeconds();
+    }
+    ~DriverWork() {
+        if (isOutermost_) seconds_ += ThreadSeconds() - std::exchange(began_, -1);
+    }
+    DriverWork(const DriverWork&) = delete;
+    DriverWork& operator=(const DriverWork&) = delete;
+
+    /// All of it since the start.
+    static double Seconds() { return seconds_; }
+    /// For which this thread has worked at all: what else the machine does doesn't matter.
+    static double ThreadSeconds() {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+    }
+
+private:
+    static inline double seconds_ = 0, began_ = -1;  // the driver has one thread
+
+    const bool isOutermost_;
+};
+
+}  // namespace engine

@@ -9,7 +9,7 @@
 namespace engine {
 class Button;
 class Object;
-}
+}  // namespace engine
 namespace accounts {
 
 /// A popup that is gone for good once it has closed.

@@ -10,6 +10,7 @@
 #include "engine/widgets/TextField.h"
 #include "foundation/language/Translations.h"
 #include "shell/screens/AvatarView.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Choices.h"
 #include "ui/Fields.h"
@@ -55,6 +56,7 @@ ChildPasswordPopup& MakeQuestion(Object& page, const ChildPasswordPopup::Child& 
     Object& ways = ui::AddRow(sheet, "Answers");
     question.closeButton =
         ui::Button(ways, {.name = "NotMe", .text = "ChildPasswordPopup.NotMe", .tone = ui::tone::plain});
+    question.closeButton->GetObject().Add<ui::BackKey>();
     question.sendButton =
         ui::Button(ways, {.name = "Send", .text = "ChildPasswordPopup.SendButton", .tone = ui::tone::go});
     return question;
@@ -66,6 +68,7 @@ ChildChangePasswordPopup& MakeOffer(Object& page, const ChildPasswordPopup::Chil
     Object& ways = ui::AddRow(*offer.popup->sheet, "Answers");
     offer.laterButton =
         ui::Button(ways, {.name = "Later", .text = "ChangeChildPasswordPopup.LaterButton", .tone = ui::tone::plain});
+    offer.laterButton->GetObject().Add<ui::BackKey>();
     offer.saveButton = ui::Button(
         ways,
         {.name = "Save", .text = "ChangeChildPasswordPopup.SaveButton", .icon = "ui/check", .tone = ui::tone::go});
@@ -75,8 +78,7 @@ ChildChangePasswordPopup& MakeOffer(Object& page, const ChildPasswordPopup::Chil
 /// With the child's name in the title.
 void Open(ui::Popup& popup, const std::string& title, const backend::ChildProfile& child) {
     popup.Open();
-    Label& label = *popup.sheet->FindBelow("Title")->Get<Label>();
-    foundation::Extensions::SetTextTranslationByKey(label, title, child.name);
+    foundation::Extensions::SetTextTranslationByKey(popup.Title(), title, child.name);
 }
 
 }  // namespace

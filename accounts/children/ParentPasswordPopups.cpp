@@ -51,7 +51,7 @@ NewChildParentPasswordPopup& AskParentPassword(Object& page) {
     question.forgotPasswordButton =
         ui::SmallButton(*popup.sheet, {.name = "Forgot", .text = "Login.Forgot", .tone = kWordsOnly});
     Object& ways = ui::AddRow(*popup.sheet, "Answers");
-    question.closeButton = ui::Button(ways, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain});
+    question.closeButton = AddCancelButton(ways);
     question.sendButton =
         ui::Button(ways, {.name = "Send", .text = "ChildPasswordPopup.SendButton", .tone = ui::tone::go});
     popup.Open();
@@ -98,7 +98,7 @@ ParentForgotPasswordPopup& AskForMail(Object& page) {
         ui::TextField(*popup.sheet, {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .width = kWidth});
     question.loadingForReset = ui::Waiting(*popup.sheet);
     Object& ways = ui::AddRow(*popup.sheet, "Answers");
-    question.exitButton = ui::Button(ways, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain});
+    question.exitButton = AddCancelButton(ways);
     question.sendButton = ui::Button(ways, {.name = "SendMail", .text = "Invite.Go", .tone = ui::tone::go});
     question.approveButton = ui::Button(ways, {.name = "Approve", .icon = "ui/check", .tone = ui::tone::go});
     popup.Open();

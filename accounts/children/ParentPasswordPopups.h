@@ -17,7 +17,7 @@ class Popup;
 
 namespace accounts {
 
-// Nothing in the app asks a parent in this way any more: the gallery opens both.
+// No screen asks a parent in this way: only the gallery opens them.
 
 /// Asks for the parent's password. Whoever has opened it checks the answer.
 class NewChildParentPasswordPopup final : public engine::Component {

@@ -8,7 +8,6 @@
 #include "engine/show/Label.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Toggle.h"
-#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Labels.h"
@@ -31,14 +30,9 @@ Object& AddPanel(Object& sheet, const std::string& name, const std::string& text
     return panel;
 }
 
-/// "Stop" beside what leads on.
 Button& AddChoice(Object& panel, ui::Popup& popup, const ui::ButtonOptions& goOn) {
     Object& row = ui::AddRow(panel, "Answers");
-    ui::Button(
-        row,
-        {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] { popup.Close(); }})
-        .GetObject()
-        .Add<ui::BackKey>();
+    AddCancelButton(row).onClick.Add(popup, &ui::Popup::Close);
     return ui::Button(row, goOn);
 }
 

@@ -4,8 +4,8 @@
 #include "engine/core/World.h"
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
+#include "engine/widgets/Button.h"
 #include "foundation/language/Translations.h"
-#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Panels.h"
@@ -43,18 +43,14 @@ DeleteChildPopup& OpenDeleteChild(Object& page, const std::string& name) {
     question.password = ui::TextField(
         *popup.sheet, {.name = "Password", .hint = "Login.Password", .icon = "ui/lock", .secret = true, .width = 752});
     Object& ways = ui::AddRow(*popup.sheet, "Answers");
-    ui::Button(
-        ways,
-        {.name = "No", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] { popup.Close(); }})
-        .GetObject()
-        .Add<ui::BackKey>();
+    AddCancelButton(ways).onClick.Add(popup, &ui::Popup::Close);
     ui::Button(
         ways,
         {.name = "Yes", .text = "DeleteChild.Yes", .icon = "ui/bin", .tone = ui::tone::stop, .onClick = [&question] {
              question.Confirm();
          }});
     popup.Open();
-    foundation::Extensions::SetTextTranslationByKey(*popup.sheet->FindBelow("Title")->Get<Label>(), kTitle, name);
+    foundation::Extensions::SetTextTranslationByKey(popup.Title(), kTitle, name);
     return question;
 }
 

@@ -6,7 +6,6 @@
 #include "engine/show/Group.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextField.h"
-#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Panels.h"
@@ -27,8 +26,7 @@ NewChildDetailsForParentPanel& Make(Object& page) {
     panel.popup = popup;
     panel.form = AddChildForm(sheet, kWidth);
     Object& ways = ui::AddRow(sheet, "Answers");
-    panel.closeButton = ui::Button(ways, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain});
-    panel.closeButton->GetObject().Add<ui::BackKey>();
+    panel.closeButton = AddCancelButton(ways);
     panel.nextButton =
         ui::Button(ways, {.name = "Add", .text = "NewChild.Add", .icon = "ui/check", .tone = ui::tone::go});
     return panel;

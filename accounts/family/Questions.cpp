@@ -17,12 +17,7 @@ ui::Popup& Make(Object& page, const Question& question) {
     BuildScope building(page.GetWorld());
     ui::Popup& popup = MakePassingPopup(page, {.name = question.name, .title = question.title, .text = question.text});
     Object& row = ui::AddRow(*popup.sheet, "Answers");
-    if (question.onYes)
-        ui::Button(
-            row,
-            {.name = "No", .text = "Settings.Cancel", .tone = ui::tone::plain, .onClick = [&popup] { popup.Close(); }})
-            .GetObject()
-            .Add<ui::BackKey>();
+    if (question.onYes) AddCancelButton(row).onClick.Add(popup, &ui::Popup::Close);
     Button& yes = ui::Button(row, {.name = "Yes",
                                    .text = question.yes,
                                    .icon = question.icon,
@@ -55,12 +50,18 @@ void AddCloseButton(ui::Popup& popup, std::function<void()> onClick) {
     close.GetTransform().SetAnchor({1, 1}).SetPosition({-20, -24});
 }
 
+Button& AddCancelButton(Object& row) {
+    BuildScope building(row.GetWorld());
+    Button& cancel = ui::Button(row, {.name = "Cancel", .text = "Settings.Cancel", .tone = ui::tone::plain});
+    cancel.GetObject().Add<ui::BackKey>();
+    return cancel;
+}
+
 ui::Popup& Ask(Object& page, const Question& question) {
     ui::Popup& popup = Make(page, question);
     popup.Open();
     if (!question.who.empty())
-        foundation::Extensions::SetTextTranslationByKey(*popup.sheet->FindBelow("Title")->Get<Label>(), question.title,
-                                                        question.who);
+        foundation::Extensions::SetTextTranslationByKey(popup.Title(), question.title, question.who);
     return popup;
 }
 

@@ -7,8 +7,9 @@
 #include "ui/Popup.h"
 
 namespace engine {
+class Button;
 class Object;
-}
+}  // namespace engine
 namespace accounts {
 
 /// A popup that is gone for good once it has closed.
@@ -24,6 +25,8 @@ struct Question {
 };
 /// In the corner of a popup's card.
 void AddCloseButton(ui::Popup& popup, std::function<void()> onClick);
+/// Beside what leads on. The phone's own way back taps it, too.
+engine::Button& AddCancelButton(engine::Object& row);
 /// Opens a popup that asks whether something is really meant. It goes by itself.
 ui::Popup& Ask(engine::Object& page, const Question& question);
 

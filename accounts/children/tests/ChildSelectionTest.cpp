@@ -156,7 +156,7 @@ TEST_F(ChildSelectionTest, DeletesAChildWhenItIsMeant) {
     OpenSettings();
     played.Tap("DeleteChild");
     EXPECT_TRUE(played.WaitForText("Delete Avi?"));
-    played.Tap("No");
+    played.Tap("Cancel");
     played.Wait(1);
     EXPECT_EQ(Told(), "");
     played.Tap("DeleteChild");
@@ -176,6 +176,17 @@ TEST_F(ChildSelectionTest, DeletesAChildWhenItIsMeant) {
     selection->ApproveChildDetails({});
     played.Wait(1);
     EXPECT_FALSE(Reads("Avi"));
+}
+
+TEST_F(ChildSelectionTest, ThePhonesWayBackLeavesTheQuestionForAPassword) {
+    Show({MakeChild("Noa", "Fish")});
+    played.Tap("Child");
+    ASSERT_TRUE(played.WaitFor("Password"));
+    played.Wait(1);
+    played.app.world.System<engine::Keys>().Press(engine::Key::Escape);
+    played.Wait(1);
+    EXPECT_FALSE(Sees("Password"));
+    EXPECT_EQ(Told(), "");
 }
 
 TEST_F(ChildSelectionTest, LetsInOnlyWhoKnowsThePassword) {

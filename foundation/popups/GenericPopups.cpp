@@ -76,9 +76,8 @@ GenericPopups& AddGenericPopup(engine::Object& page, const std::string& panelNam
         popup.GetWorld().System<ui::SoundEffects>().Play("ui/tap");
         close();
     });
-    ui::IconButton(
-        object,
-        {.name = "Close", .icon = "ui/close", .tone = ui::tone::plain, .width = 92, .onClick = close})
+    ui::IconButton(object,
+                   {.name = "Close", .icon = "ui/close", .tone = ui::tone::plain, .width = 92, .onClick = close})
         .GetTransform()
         .SetAnchor({1, 1})
         .SetPosition({16, 16});  // clear of words in the picture

@@ -149,7 +149,7 @@ PopUpPanels& AddPopUpPanels(Object& page, TinkerpawDataHolder& holder) {
 
     panels.winSheet = ui::WinSheet(page, {.picture = "coding/banana", .onClick = [&holder] { holder.OnNextButton(); }});
     panels.winSheet->popup->sheet->GetTransform().SetSize({1120, 100});  // room for a whole sentence in two lines
-    panels.winSheet->popup->sound = "";  // the game has its own
+    panels.winSheet->popup->sound = "";                                  // the game has its own
     AddOnceMore(panels);
     ui::Popup& won = *panels.winSheet->popup;
     shell::AddTTSToCorner(*won.sheet, won.Title());

@@ -252,6 +252,8 @@ TEST_F(ChildSelectionTest, SaysThatTheAccountIsDeletedOnlyWhenItIs) {
     keys.Press(engine::Key::Home);
     keys.Press(engine::Key::Delete);
     keys.Type("d");
+    keys.Press(engine::Key::End);
+    keys.Type(" ");  // as keyboards do that complete words
     played.Tap("Continue");
     EXPECT_EQ(Told(), "check dana@home.org blue whale; ");
     selection->SetCheckInfoState({});

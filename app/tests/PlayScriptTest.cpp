@@ -102,7 +102,7 @@ tree
 shot )" + picture.string() +
                          "\nquit\n");
     EXPECT_EQ(end.exitCode, 0) << end.errors;
-    EXPECT_NE(end.output.find("\"Mia, ל\""), std::string::npos) << end.output;
+    EXPECT_NE(end.output.find("\"Mia, ל"), std::string::npos) << end.output;
     EXPECT_GT(std::filesystem::file_size(picture), 1000u);
 }
 

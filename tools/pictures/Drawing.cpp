@@ -46,7 +46,7 @@ void Show(RsvgHandle* handle, const std::string& part) {
 }
 
 /// The filters of librsvg leave jagged edges, so a drawing that has some is drawn larger and then shrunk.
-int Oversampling(const std::string& svg) { return svg.find("<filter") == svg.npos ? 1 : 3; }
+int Oversampling(const std::string& svg) { return svg.find("<filter") == svg.npos ? 1 : 2; }
 
 /// Takes the average of each square of `times` by `times` pixels.
 engine::Image Shrink(cairo_surface_t* surface, int times) {

@@ -44,13 +44,16 @@ int Run(const app::CommandLine& line) {
     if (isSeen && engine::SecondStart::WakeFirst(data)) return 0;
     if (line.backend.empty()) app::ProvidePagesKey(data);
     std::optional<engine::PlayedMicrophones> microphones;
-    engine::App app(line.options);
-    if (line.microphone) app.world.Provide<engine::Microphones>(microphones.emplace(app.world, *line.microphone));
     std::optional<app::FamilyServer> server;
+    engine::AppOptions options = line.options;
     if (line.backend.empty())
-        server.emplace(app.folders.data / "homeserver", app.folders.content / "homeserver", line.days);
+        options.meanwhile = [&](const engine::Folders& folders) {
+            server.emplace(folders.data / "homeserver", folders.content / "homeserver", line.days);
+        };
+    engine::App app(options);
+    if (line.microphone) app.world.Provide<engine::Microphones>(microphones.emplace(app.world, *line.microphone));
     if (server) app.world.System<foundation::LetterFolder>().path = app.folders.data / "homeserver/mail";
-    app::LoadFirstThings(app);  // while the server starts
+    app::LoadFirstThings(app);
     app::AddScenes(app.world);
     if (server) app::PointConversationTo(app, server->Address());
     backend::RequestCaller::Make(app.world, FindServers(line, server ? server->Address() : line.backend));

@@ -41,7 +41,8 @@ Files::Saving ForFiles(const AppOptions& options) {
     return options.headless ? Files::Saving::AtOnce : Files::Saving::InBackground;
 }
 
-ScreenOptions ForScreen(const AppOptions& options) {
+ScreenOptions ForScreen(const AppOptions& options, const Folders& folders) {
+    if (options.meanwhile) options.meanwhile(folders);
     return {options.width, options.height, options.headless, options.title};
 }
 
@@ -94,7 +95,7 @@ App::App(const AppOptions& options)
       folderLock(folders.data, options.title + " is already open in another window."),
       preferences(files, folders.data / "preferences.json"),
       fonts(folders.content / "fonts", [this](const std::string& name) { return pictures.Get(name); }),
-      screen(ForScreen(options)),
+      screen(ForScreen(options, folders)),
       pictures(folders.content, Preloading(options)),
       sound(ForSound(options)),
       sounds(folders.content, Preloading(options)),

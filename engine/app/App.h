@@ -34,6 +34,7 @@ struct AppOptions {
     bool mute = false;
     std::uint64_t seed = 1;
     std::optional<std::filesystem::path> data;  // keeps all files of this run in one folder
+    std::function<void(const Folders&)> meanwhile;  // begins what can go on while the window opens
 };
 
 /// The running program: the machine's devices, the world that uses them, and the loop that moves it. Components reach

@@ -68,7 +68,7 @@ void RewardElement::OnDragEnd(const Touch&) {
     if (!std::exchange(dragging_, false)) return;
     const float x = GetTransform().Position().x;
     if (x > kFarEnough) return ExitSequence();
-    -x > kReluctance* kFarEnough ? PressSequence() : ReturnToNormalSequence();
+    x < -(kFarEnough * kReluctance) ? PressSequence() : ReturnToNormalSequence();
 }
 
 void RewardElement::PressSequence() {

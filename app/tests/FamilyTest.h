@@ -49,6 +49,15 @@ protected:
         Type(name);
         TapAll({"2019", "Next"});
     }
+    /// Through the parents' page, from the children and back.
+    void AddNoa() {
+        OpenSettings();
+        Tap("AddChild");
+        Tap("ChildName");
+        Type("Noa");
+        TapAll({"2020", "Add"});
+        ASSERT_TRUE(AwaitText("Noa"));
+    }
     /// From the first start to a child who is about to play.
     void JoinWithMia(bool consents, const char* language = "US_en") {
         Start();

@@ -162,12 +162,7 @@ TEST_F(SecondWeekTest, AFamilyKeepsTheApp) {
     // Her sister plays, too, and the family speaks Hebrew from now on.
     day = 3;
     Start();
-    OpenSettings();
-    Tap("AddChild");
-    Tap("ChildName");
-    Type("Noa");
-    TapAll({"2020", "Add"});
-    ASSERT_TRUE(AwaitText("Noa"));
+    AddNoa();
     OpenSettings();
     Tap("IL_iw");
     AwaitNewScreens();

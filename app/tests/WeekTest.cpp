@@ -187,12 +187,7 @@ TEST_F(WeekTest, AFamilyKeepsTheApp) {
     day = 1;
     Start();
     ASSERT_TRUE(AwaitText("Hello again, Mia!"));
-    OpenSettings();
-    Tap("AddChild");
-    Tap("ChildName");
-    Type("Noa");
-    TapAll({"2020", "Add"});
-    ASSERT_TRUE(AwaitText("Noa"));
+    AddNoa();
     ChooseMia();
     TapAll({"Play", "OpenRewards", "Open"});
     ExpectNothingUnsent();

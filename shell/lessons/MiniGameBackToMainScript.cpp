@@ -12,6 +12,16 @@
 namespace shell {
 using namespace engine;
 
+void AddPlayOnButton(Object& parent, ui::Popup& popup, const std::string& name) {
+    ui::Button(parent, {.name = name,
+                        .text = "Game.LeaveNo",
+                        .icon = "ui/play",
+                        .tone = ui::tone::go,
+                        .onClick = [&popup] { popup.Close(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
+}
+
 ui::Popup& MakeLeaveQuestion(Object& page, const std::string& question, std::function<void()> onLeave) {
     BuildScope building(page.GetWorld());
     ui::Popup& popup = ui::MakePopup(page, {.name = "LeaveGame", .title = question});
@@ -24,13 +34,7 @@ ui::Popup& MakeLeaveQuestion(Object& page, const std::string& question, std::fun
                                  popup.Close();
                                  onLeave();
                              }});
-    ui::Button(answers, {.name = "LeaveNo",
-                         .text = "Game.LeaveNo",
-                         .icon = "ui/play",
-                         .tone = ui::tone::go,
-                         .onClick = [&popup] { popup.Close(); }})
-        .GetObject()
-        .Add<ui::BackKey>();
+    AddPlayOnButton(answers, popup, "LeaveNo");
     return popup;
 }
 

@@ -32,6 +32,9 @@ private:
     void OnCreate() override { Hide(); }
 };
 
+/// Closes a popup of a game, which then goes on. The phone's way back does the same.
+void AddPlayOnButton(engine::Object& parent, ui::Popup& popup, const std::string& name = "PlayOn");
+
 /// A popup, closed at first. `question` is a key of the language tables.
 ui::Popup& MakeLeaveQuestion(engine::Object& page, const std::string& question, std::function<void()> onLeave);
 

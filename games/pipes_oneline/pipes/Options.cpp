@@ -3,8 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "games/pipes_oneline/pipes/AudioClips.h"
-#include "ui/BackKey.h"
-#include "ui/Buttons.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 #include "ui/Fields.h"
 #include "ui/Panels.h"
 #include "ui/Picture.h"
@@ -31,13 +30,7 @@ ui::Popup& AddOptions(Object& page, AudioClips& audio) {
     };
     options.musicSlider = addSlider("Music", "ui/music");
     options.sfxSlider = addSlider("SFX", "ui/speaker");
-    ui::Button(*popup.sheet, {.name = "CloseOptions",
-                              .text = "Game.LeaveNo",
-                              .icon = "ui/play",
-                              .tone = ui::tone::go,
-                              .onClick = [&popup] { popup.Close(); }})
-        .GetObject()
-        .Add<ui::BackKey>();
+    shell::AddPlayOnButton(*popup.sheet, popup, "CloseOptions");
     return popup;
 }
 

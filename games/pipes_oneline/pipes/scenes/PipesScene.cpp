@@ -13,7 +13,6 @@
 #include "games/pipes_oneline/select/LevelTag.h"
 #include "games/pipes_oneline/select/SelectWindow.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
-#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Counter.h"
 #include "ui/Page.h"
@@ -46,13 +45,7 @@ void AddMoves(Object& page, GameManager& game) {
 /// A few words, and on one goes where the time stopped.
 ui::Popup& AddDialog(Object& popups, GameManager& game, const ui::PopupOptions& options) {
     ui::Popup& dialog = ui::MakePopup(popups, options);
-    ui::Button(*dialog.sheet, {.name = "PlayOn",
-                               .text = "Game.LeaveNo",
-                               .icon = "ui/play",
-                               .tone = ui::tone::go,
-                               .onClick = [&dialog] { dialog.Close(); }})
-        .GetObject()
-        .Add<ui::BackKey>();
+    shell::AddPlayOnButton(*dialog.sheet, dialog);
     game.dialogs.push_back(dialog);
     return dialog;
 }

@@ -114,7 +114,7 @@ ListStickinessController& PagedList(Object& parent, const std::string& name) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(name);
     object.GetTransform().Stretch();
-    object.Add<Picture>().SetAlpha(0);  // what a finger meets beside the things on the pages
+    object.Add<engine::Picture>().SetAlpha(0);  // what a finger meets beside the things on the pages
     ListStickinessController& list = object.Add<ListStickinessController>();
     list.content = object.Add("Pages");
     list.content->GetTransform().Stretch();

@@ -22,8 +22,8 @@ Object& MakeToast(Object& page, const std::string& text) {
     Group& group = toast.Add<Group>();
     group.SetAlpha(0);
     group.SetBlocksTouches(false);
-    Picture& face = toast.Add<Picture>();
-    face.SetMode(Picture::Mode::Sliced).SetSprite("ui/toast");
+    engine::Picture& face = toast.Add<engine::Picture>();
+    face.SetMode(engine::Picture::Mode::Sliced).SetSprite("ui/toast");
     Row& row = toast.Add<Row>();
     row.margins = {56, 0, 56, 0};
     row.fitWidth = true;

@@ -17,14 +17,14 @@ using namespace engine;
 namespace {
 
 NewChildDetailsForParentPanel& Make(Object& page) {
-    constexpr float kWidth = 900;
+    constexpr float width = 900;
     BuildScope building(page.GetWorld());
     ui::Popup& popup = MakePassingPopup(page, {.name = "NewChild", .title = "NewChild.Title"});
     Object& sheet = *popup.sheet;
-    sheet.GetTransform().SetSize({kWidth + 128, 100});
+    sheet.GetTransform().SetSize({width + 128, 100});
     NewChildDetailsForParentPanel& panel = popup.GetObject().Add<NewChildDetailsForParentPanel>();
     panel.popup = popup;
-    panel.form = AddChildForm(sheet, kWidth);
+    panel.form = AddChildForm(sheet, width);
     Object& ways = ui::AddRow(sheet, "Answers");
     panel.closeButton = AddCancelButton(ways);
     panel.nextButton =

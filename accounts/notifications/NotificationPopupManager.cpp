@@ -16,7 +16,7 @@ using namespace engine;
 namespace {
 
 constexpr double kComes = 0.4, kStays = 3;  // seconds
-constexpr float kWidth = 900, kAway = 300, kShown = -150;
+constexpr float kNotice = 900, kAway = 300, kShown = -150;
 
 std::string TextOf(const NotifPopup& popup, World& world) {
     std::string text = world.System<ui::Language>().TextOf(popup.msgKey);
@@ -28,7 +28,7 @@ std::string TextOf(const NotifPopup& popup, World& world) {
 Object& MakeNotice(Object& page, const NotifPopup& popup) {
     const BuildScope building(page.GetWorld());
     Object& notice = page.Add("Notification");
-    notice.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, kAway}).SetSize({kWidth, 180});
+    notice.GetTransform().SetAnchor({0.5f, 1}).SetPosition({0, kAway}).SetSize({kNotice, 180});
     notice.Add<Group>().SetBlocksTouches(false);
     notice.Add<ui::Slab>().SetLook(ui::slab::card);
     Row& row = notice.Add<Row>();

@@ -8,8 +8,6 @@
 namespace accounts {
 namespace {
 
-using enum CredentialFault;
-
 constexpr int kShortestPassword = 8;
 
 /// An emoji counts as two.
@@ -27,6 +25,7 @@ bool IsTooShort(const std::string& password, PasswordRule rule) {
 }  // namespace
 
 std::vector<CredentialFault> FaultsIn(const std::string& email, const std::string& password, PasswordRule rule) {
+    using enum CredentialFault;
     std::vector<CredentialFault> faults;
     if (email.empty())
         faults.push_back(EmailEmpty);
@@ -39,9 +38,12 @@ std::vector<CredentialFault> FaultsIn(const std::string& email, const std::strin
     return faults;
 }
 
-bool IsAboutEmail(CredentialFault fault) { return fault == EmailEmpty || fault == EmailInvalid; }
+bool IsAboutEmail(CredentialFault fault) {
+    return fault == CredentialFault::EmailEmpty || fault == CredentialFault::EmailInvalid;
+}
 
 const char* TextOf(CredentialFault fault) {
+    using enum CredentialFault;
     switch (fault) {
         case EmailEmpty:
             return "Login.ParentLogin.EmailNotice";
@@ -56,6 +58,7 @@ const char* TextOf(CredentialFault fault) {
 }
 
 const char* NameOf(CredentialFault fault) {
+    using enum CredentialFault;
     switch (fault) {
         case EmailEmpty:
             return "Email empty";

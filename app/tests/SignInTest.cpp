@@ -5,7 +5,7 @@
 #include "backend/account/PreferenceOwner.h"
 #include "engine/data/Preferences.h"
 #include "engine/widgets/Button.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "homeserver/tests/Client.h"
 
 namespace app {
@@ -61,7 +61,7 @@ TEST_F(SignInTest, EachStepOutlivesALostConnectionAndAServerInTrouble) {
 }
 
 TEST_F(SignInTest, RegistersOnceAndKeepsSecretsToItself) {
-    foundation::LogLines lines;
+    engine::LogLines lines;
     GoTo(accounts::Flows::KeepProgress);
     FillIn();
     Tap("AcceptTerms");
@@ -77,7 +77,7 @@ TEST_F(SignInTest, RegistersOnceAndKeepsSecretsToItself) {
     ASSERT_TRUE(AwaitText("Is it the newest code?"));
     Type(code);
     ASSERT_TRUE(AwaitText("Your account is ready!"));
-    const foundation::Lines all = lines.Take();
+    const std::vector<std::string> all = lines.Take();
     EXPECT_FALSE(all.empty());
     for (const std::string& line : all)
         for (const std::string& secret : {kMail, kPassword, code})

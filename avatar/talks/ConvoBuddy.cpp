@@ -13,12 +13,12 @@ using namespace engine;
 namespace {
 
 constexpr Vec2 kJump{0, 50};
-constexpr float kAway = 700, kSize = 560;
+constexpr float kOutside = 700, kSize = 560;
 constexpr double kShort = ConvoManager::shortTime, kLong = ConvoManager::longTime;
 
 }  // namespace
 
-Vec2 ConvoBuddy::Outside() const { return {isOnRight ? kAway : -kAway, 0}; }
+Vec2 ConvoBuddy::Outside() const { return {isOnRight ? kOutside : -kOutside, 0}; }
 
 void ConvoBuddy::Say(const ConvoMessage& message, bool isFirst) {
     if (object_ || message.rightSide != isOnRight) return;

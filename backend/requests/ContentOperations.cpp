@@ -43,8 +43,6 @@ Operation::Content WriteFeedback(const Call& call) {
 
 ReplyValue ReadWriter(const Call& call) { return ToText(Object(ParseReply(call.reply)).at("child_id")); }
 
-Operation::Content Json(const Call& call) { return call[0]; }
-
 }  // namespace
 
 std::span<const Operation> ContentOperations() {
@@ -61,8 +59,8 @@ std::span<const Operation> ContentOperations() {
         {GetEmojis, Get, "contact/emojis/", Language | Token, Form({}), ReadEmojis},
 
         {SendKidFeedback, Post, "feedback/create-child-feedback/", Language, WriteFeedback, ReadWriter},
-        {SendDebugLogs, Post, "applog/", Plain, Json, ReplyText},
-        {SendTalecraftData, Post, "send-talecraft-data/", Token, Json, ReplyText},
+        {SendDebugLogs, Post, "applog/", Plain, JsonAsGiven, ReplyText},
+        {SendTalecraftData, Post, "send-talecraft-data/", Token, JsonAsGiven, ReplyText},
     };
     return operations;
 }

@@ -36,6 +36,8 @@ std::function<Operation::Content(const Operation::Call&)> Form(std::vector<std::
     };
 }
 
+Operation::Content JsonAsGiven(const Operation::Call& call) { return call[0]; }
+
 ReplyValue True(const Operation::Call&) { return true; }
 ReplyValue EmptyText(const Operation::Call&) { return ""; }
 ReplyValue ReplyText(const Operation::Call& call) { return call.reply; }

@@ -55,6 +55,8 @@ struct Operation {
 
 /// The parameters in their order, under these names.
 std::function<Operation::Content(const Operation::Call&)> Form(std::vector<std::string> names);
+/// The first parameter, which is JSON already.
+Operation::Content JsonAsGiven(const Operation::Call& call);
 
 // What a caller gets when the reply isn't read, or not far.
 ReplyValue True(const Operation::Call&);

@@ -30,8 +30,6 @@ std::function<Operation::Content(const Call&)> ChangesOf(const std::string& name
     };
 }
 
-Operation::Content Json(const Call& call) { return call[0]; }
-
 }  // namespace
 
 std::span<const Operation> ProgressOperations() {
@@ -48,10 +46,10 @@ std::span<const Operation> ProgressOperations() {
         {UpdateStats, Put, "api/users/update_child_stats/", Token, ChangesOf("stats"), True},
         {UpdateTasks, Put, "api/users/update_child_tasks/", Token, ChangesOf("tasks"), True},
         {UpdateItems, Put, "api/users/update_child_rewards/", Token, ChangesOf("rewards"), True},
-        {UpdateGemTransaction, Put, "api/users/update_child_transaction/", Token, Json, True},
+        {UpdateGemTransaction, Put, "api/users/update_child_transaction/", Token, JsonAsGiven, True},
 
         {SetChildSession, Put, "api/users/api-set-child-session/", Language | Token, Form({"uuid", "session"}), True},
-        {UpdateProfile, Put, "api/users/update_child_profile/", Token, Json, True},
+        {UpdateProfile, Put, "api/users/update_child_profile/", Token, JsonAsGiven, True},
         {UpdateChildProfile, Put, "api/users/api-edit-child-profile/", Language | Token,
          FormOfSome({"uuid", "password", "nickname", "guide_id", "one_time_visit_locations", "avatar"}), True},
         {RewriteChildFromSave, Put, "api/users/api-edit-child-profile/", Language | Token, WriteSavedChild, True},

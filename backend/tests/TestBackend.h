@@ -12,7 +12,7 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/web/WebClient.h"
 #include "engine/web/tests/TestServer.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "foundation/tests/TestApp.h"
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
@@ -47,7 +47,7 @@ protected:
     void Frame();
     void FramesUntil(const std::function<bool()>& condition);
 
-    foundation::LogLines log;
+    engine::LogLines log;
     foundation::TestApp app;
 
 private:

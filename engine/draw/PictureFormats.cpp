@@ -16,13 +16,13 @@
 namespace engine {
 namespace {
 
-constexpr unsigned kLargestSide = 8192;
+constexpr unsigned kLargestFileSide = 8192;
 constexpr int kMostScans = 100;  // of a JPEG that gets sharper step by step; thousands would take minutes
 
 /// Makes room for the pixels, unless they are too many.
 template <class Number>
 bool Prepare(Image& image, Number width, Number height) {
-    if (width <= 0 || height <= 0 || unsigned(width) > kLargestSide || unsigned(height) > kLargestSide) return false;
+    if (width <= 0 || height <= 0 || unsigned(width) > kLargestFileSide || unsigned(height) > kLargestFileSide) return false;
     image = Image(int(width), int(height));
     return true;
 }

@@ -9,6 +9,8 @@ namespace engine {
 class MemoryFile final {
 public:
     explicit MemoryFile(std::span<const std::uint8_t> bytes) : bytes_(bytes) {}
+    /// The one that a library hands back.
+    static MemoryFile& At(void* source) { return *static_cast<MemoryFile*>(source); }
 
     std::size_t Read(void* to, std::size_t count);
     /// `from` is SEEK_SET, SEEK_CUR or SEEK_END. Returns the new place, or -1 when it would lie outside.

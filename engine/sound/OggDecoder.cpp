@@ -32,15 +32,13 @@ bool IsWhole(std::span<const std::uint8_t> file) {
     return ended && bytes == file.size();
 }
 
-MemoryFile& File(void* source) { return *static_cast<MemoryFile*>(source); }
-
 constexpr ov_callbacks kFromMemory = {
     .read_func = [](void* to, size_t size, size_t count,
-                    void* source) { return size == 0 ? 0 : File(source).Read(to, size * count) / size; },
+                    void* source) { return size == 0 ? 0 : MemoryFile::At(source).Read(to, size * count) / size; },
     .seek_func = [](void* source, ogg_int64_t offset,
-                    int from) { return File(source).Seek(offset, from) < 0 ? -1 : 0; },
+                    int from) { return MemoryFile::At(source).Seek(offset, from) < 0 ? -1 : 0; },
     .close_func = nullptr,
-    .tell_func = [](void* source) { return long(File(source).Tell()); },
+    .tell_func = [](void* source) { return long(MemoryFile::At(source).Tell()); },
 };
 
 }  // namespace

@@ -27,7 +27,7 @@ using namespace engine;
 namespace {
 
 constexpr Vec2 kCard{600, 760};
-constexpr Vec2 kCover{0, 96}, kFoot{0, -270};  // the picture, and what stands below it
+constexpr Vec2 kCover{0, 96}, kBelow{0, -270};  // the picture, and what stands below it
 constexpr Vec2 kPicture{552, 520};
 constexpr float kRound = 64;
 constexpr float kApart = 60;
@@ -96,7 +96,7 @@ void AddLocked(Object& card, AdventureSelectElement& element) {
     element.padlock = ui::Picture(look, "ui/circle", {.name = "Padlock", .position = kCover, .width = 190}).GetObject();
     ui::Picture(*element.padlock, "ui/lock", {.width = 110, .color = ui::color::ink});
     Row& price = ui::AddRow(look, "Price", 16);
-    price.GetTransform().SetPosition(kFoot);
+    price.GetTransform().SetPosition(kBelow);
     ui::Picture(price, "ui/gem", {.width = 110});
     ui::Text(price, {.name = "Gems", .size = 90, .font = ui::FontType::Black, .wrap = false})
         .SetText(std::to_string(element.def.gems));
@@ -106,7 +106,7 @@ void AddUnlocked(Object& card, AdventureSelectElement& element, const std::funct
     Object& look = AddLook(card, "Open");
     element.unlockedObject = look;
     Object& place = look.Add("Place");
-    place.GetTransform().SetPosition(kFoot);
+    place.GetTransform().SetPosition(kBelow);
     auto& pulse = place.Add<ui::ButtonCTAAnimationScript>();
     pulse.scaleOut = 1.04f;
     pulse.useDifferentRatios = true;
@@ -119,7 +119,7 @@ void AddCompleted(Object& card, AdventureSelectElement& element) {
     element.completedObject = look;
     for (int i = 0; i < 3; ++i) {
         Object& place =
-            ui::Picture(look, "ui/pale-star", {.position = kFoot + Vec2{float(i - 1) * 110, 0}, .width = 104});
+            ui::Picture(look, "ui/pale-star", {.position = kBelow + Vec2{float(i - 1) * 110, 0}, .width = 104});
         element.stars.push_back(ui::Picture(place, "ui/gold-star", {.width = 104}).GetObject());
     }
     element.medal = ui::Picture(look, "adventures/" + element.def.picture + "-1", {.position = {222, 300}});

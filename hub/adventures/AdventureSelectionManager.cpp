@@ -16,7 +16,7 @@ using backend::ChildProfile, backend::EscapeRoomInfo;
 using foundation::Logger, foundation::ScreenSwapper;
 namespace {
 
-constexpr char kCover[] = "Exit Selection Screen";
+constexpr char kCoverName[] = "Exit Selection Screen";
 
 }  // namespace
 
@@ -41,7 +41,7 @@ void AdventureSelectionManager::LoadEscapeRoom(const EscapeRoomInfo& adventure) 
         OnAdventureStarted.Raise(currentAdventure_);
         StartRoutine(WatchAdventure());
     });
-    ScreenSwapper::LoadScene(kCover, adventure.room_title, hide, begin, false);
+    ScreenSwapper::LoadScene(kCoverName, adventure.room_title, hide, begin, false);
 }
 
 void AdventureSelectionManager::AdventureLoaded(const Living& adventure) {
@@ -95,7 +95,7 @@ void AdventureSelectionManager::UnloadAdventure() {
         if (auto* rewards = GetWorld().Find<shell::RewardNotices>(true)) rewards->ShowRewards();
     });
     ScreenSwapper* swapper = ScreenSwapper::instance.Get();
-    if (swapper && !isCovered) return swapper->SwapScreens(kCover, goBack);
+    if (swapper && !isCovered) return swapper->SwapScreens(kCoverName, goBack);
     goBack();
     if (swapper) swapper->SetReadyToSwap(true);
 }
@@ -105,7 +105,7 @@ void AdventureSelectionManager::ExitSelectionScreen() {
     state_ = State::Leaving;
     const auto exit = WhileAlive(*this, [this] { OnExitedAdventureSelectionScreen.Raise(); });
     if (!ScreenSwapper::instance) return exit();
-    ScreenSwapper::instance->SwapScreens(kCover, exit);
+    ScreenSwapper::instance->SwapScreens(kCoverName, exit);
 }
 
 }  // namespace hub

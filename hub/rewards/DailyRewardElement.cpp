@@ -22,7 +22,7 @@ namespace {
 constexpr Vec2 kFace{292, 452};
 constexpr float kNext = 1.44f;  // how much larger the next one is
 constexpr double kGrow = 0.4;
-constexpr Vec2 kMiddle{0, 20};
+constexpr Vec2 kPrize{0, 20};
 
 ui::SlabLook Look(unsigned top, unsigned low, unsigned edge) {
     return {.top = Color::Hex(top),
@@ -137,18 +137,18 @@ DailyRewardElement& AddDailyReward(Object& row, int day, const backend::Item* it
     text.GetObject().Get<ui::LanguageText>()->SetTextRaw(ui::ReplaceNotation(
         row.GetWorld().System<ui::Language>().TextOf("DailyReward.Day"), "number", std::to_string(day + 1)));
 
-    element.burst = ui::Picture(face, "prizes/burst", {.position = kMiddle, .width = 270}).GetObject();
+    element.burst = ui::Picture(face, "prizes/burst", {.position = kPrize, .width = 270}).GetObject();
     element.rewardImage = face.Add("Prize");
-    element.rewardImage->GetTransform().SetPosition(kMiddle);
+    element.rewardImage->GetTransform().SetPosition(kPrize);
     element.rewardImage->Add<Group>();
     AddPrize(*element.rewardImage, item);
     element.parcel = ui::Picture(face, element.IsSpecial() ? "prizes/parcel-rose" : "prizes/parcel-lilac",
-                                 {.name = "Parcel", .position = kMiddle, .width = 196})
+                                 {.name = "Parcel", .position = kPrize, .width = 196})
                          .GetObject();
     element.tick = AddSign(face, "Tick", "ui/check", ui::color::leaf, ui::color::paper);
     element.lock = AddSign(face, "Lock", "ui/lock", Color::Hex(0xffffff, 0.75f), ui::color::inkSoft);
     element.hourglass = ui::Picture(face, "prizes/hourglass", {.position = {0, -142}, .box = {88, 88}}).GetObject();
-    element.particles = ui::AddBurst(face, {.position = kMiddle, .count = 26, .room = 180});
+    element.particles = ui::AddBurst(face, {.position = kPrize, .count = 26, .room = 180});
     element.collectButton = ui::Button(
         object, {.name = "Open", .text = "DailyReward.Open", .tone = ui::tone::go, .width = 384, .sound = ""});
     element.collectButton->GetTransform().SetPosition({0, -236});

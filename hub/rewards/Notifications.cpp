@@ -15,7 +15,7 @@ using namespace engine;
 using ui::TweenAnimationsUI;
 namespace {
 
-constexpr double kTick = 0.6, kPop = 0.3, kApart = 0.12;  // seconds
+constexpr double kTick = 0.6, kPop = 0.3, kBetween = 0.12;  // seconds
 
 void Play(Component& notice, const std::string& sound) { notice.GetWorld().System<ui::SoundEffects>().Play(sound); }
 
@@ -63,7 +63,7 @@ Routine<> StreakGemNotification::UniqueEnterAnimation() {
     Punch(*numberText);
     for (const auto& slot : streaksSlots) {
         PopIn(*slot);
-        co_await Seconds(kApart);
+        co_await Seconds(kBetween);
     }
     co_await PopIn(*sideElement);
 }

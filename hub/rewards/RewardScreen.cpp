@@ -31,7 +31,7 @@ namespace {
 
 constexpr int kOrder = 12;      // in front of the world, behind the cards of what was won
 constexpr float kMiddle = -58;  // of the row
-constexpr double kFade = 0.25;  // seconds
+constexpr double kComes = 0.25;  // seconds
 
 /// Large, on dark ground. A tap anywhere ends it.
 RewardCollectAnimation& AddCollectAnimation(Object& panel) {
@@ -117,7 +117,7 @@ Routine<> RewardScreen::Enter() {
     screenPanel->SetActive(true);
     Group& group = *screenPanel->Get<Group>();
     group.SetAlpha(0);
-    Fade(group, 1, kFade);
+    Fade(group, 1, kComes);
     panel->StartPanel();
 }
 

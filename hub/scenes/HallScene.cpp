@@ -130,7 +130,7 @@ constexpr float kHost = kFirstDoor + kStep * kHostsBay;
 constexpr float MiddleOf(int door) { return kFirstDoor + kStep * float(door) + PushOf(door); }
 constexpr float EndOf(int doors) { return MiddleOf(doors) - kStep / 2; }
 
-constexpr Vec2 kTop{0.5f, 1}, kFoot{0.5f, 0};
+constexpr Vec2 kTop{0.5f, 1};
 
 /// The one thing on a door that moves when a child is near.
 struct Moving {

@@ -27,9 +27,8 @@ namespace hub {
 using namespace engine;
 namespace {
 
-constexpr float kLeft = -390, kRight = 2310;
+constexpr float kWest = -390, kEast = 2310;
 constexpr float kTree = 2110;  // its left edge: who went further would be lost behind it
-constexpr Vec2 kFoot{0.5f, 0};
 
 /// A house of a puzzle; pixels.
 struct House {
@@ -185,8 +184,8 @@ HallwayDoor& AddWayBack(Object& room) {
 Object& BuildPlayground(Object& parent, Object& page) {
     Object& room = parent.Add("PlaygroundSpace");
     Playground& space = room.Add<Playground>();
-    space.Borders = {kLeft / kPixels, 0, (kRight - kLeft) / kPixels, kSheet / kPixels};
-    space.floor = {kLeft / kPixels + 1, 0.5f, (kTree - kLeft) / kPixels - 1, 1.8f};
+    space.Borders = {kWest / kPixels, 0, (kEast - kWest) / kPixels, kSheet / kPixels};
+    space.floor = {kWest / kPixels + 1, 0.5f, (kTree - kWest) / kPixels - 1, 1.8f};
     space.playerAnchor.position = {AtPixel(420, 0).x, 1.5f};
 
     AddLayer(room, {"playground/far", -392, -2, 2704, 804}, "far");

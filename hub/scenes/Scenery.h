@@ -17,6 +17,9 @@ constexpr float kSheet = 1080;
 /// A point of a sheet, from its upper left corner.
 constexpr engine::Vec2 AtPixel(float x, float y) { return {x / kPixels, (kSheet - y) / kPixels}; }
 
+/// The pivot of what stands.
+constexpr engine::Vec2 kFoot{0.5f, 0};
+
 // Whatever stands on a floor is drawn between these.
 constexpr int kBehindAll = -100, kBeforeAll = 100;
 

@@ -37,14 +37,14 @@ avatar::Figure& AddHead(Object& button) {
 
 /// Name and title, side by side with the head.
 void AddNameplate(Object& button, ProfileButton& profile) {
-    constexpr float kLeft = kHeight + 16, kWidth = 280;
+    constexpr float left = kHeight + 16, width = 280;
     constexpr Vec2 kStart{0, 0.5f};
     Object& plate = button.Add("Nameplate");
     plate.GetTransform().SetAnchor(kStart).SetPivot(kStart).SetSize({470, kHeight});
     plate.Add<ui::Slab>().SetLook(ui::slab::pill);
     profile.nameplate = plate;
-    profile.nickname = avatar::AddNickname(plate, {.size = {kWidth, 70}, .textSize = 54});
-    profile.nickname->GetTransform().SetAnchor(kStart).SetPivot(kStart).SetPosition({kLeft, 0});
+    profile.nickname = avatar::AddNickname(plate, {.size = {width, 70}, .textSize = 54});
+    profile.nickname->GetTransform().SetAnchor(kStart).SetPivot(kStart).SetPosition({left, 0});
 
     Label& text = ui::Text(plate, {.name = "Title",
                                    .size = ui::size::small,
@@ -52,7 +52,7 @@ void AddNameplate(Object& button, ProfileButton& profile) {
                                    .align = TextAlign::Center,
                                    .wrap = false,
                                    .smallestSize = 28});
-    text.GetTransform().SetAnchor(kStart).SetPivot(kStart).SetPosition({kLeft, -36}).SetSize({kWidth, 54});
+    text.GetTransform().SetAnchor(kStart).SetPivot(kStart).SetPosition({left, -36}).SetSize({width, 54});
     profile.titleVisuals = plate.Add<avatar::TitleVisuals>();
     profile.titleVisuals->text = text;
 }

@@ -7,7 +7,7 @@
 #include "engine/data/tests/TemporaryFolder.h"
 #include "engine/show/Group.h"
 #include "engine/show/Picture.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "hub/adventures/AdventureDefinition.h"
 #include "hub/companion/Companions.h"
 #include "hub/playground/DailyLockedTask.h"
@@ -233,7 +233,7 @@ TEST(HubTest, OnlyKnownRobotsComeAlong) {
     PlayedHub played;
     auto& companions = played.app.world.System<Companions>();
     companions.allRobots = {{[](engine::Object& parent) -> engine::Object& { return parent.Add("Robot1"); }}};
-    foundation::LogLines log;
+    engine::LogLines log;
     const struct {
         int robot;
         bool comes;

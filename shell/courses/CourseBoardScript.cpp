@@ -14,7 +14,6 @@ namespace shell {
 using namespace engine;
 namespace {
 
-constexpr Vec2 kGround = Canvas::kLandscape;
 constexpr Vec2 kStones[]{{300, 208}, {630, 172}, {960, 200}, {1290, 172}, {1620, 208}};  // from the lower start corner
 constexpr float kQuilly = 270;
 
@@ -78,7 +77,7 @@ void CourseBoardScript::PutQuilly(LessonsBlockScript* next) {
 
 // She comes from the course before, and leaves for the one after.
 Routine<> CourseBoardScript::SendQuilly(LessonsBlockScript* next) {
-    const float onwards = GetTransform().RightToLeft() ? -kGround.x : kGround.x;
+    const float onwards = GetTransform().RightToLeft() ? -Canvas::kLandscape.x : Canvas::kLandscape.x;
     if (!next) {
         if (!quilly_) co_return;
         co_await Leap(*quilly_, quilly_->GetTransform().Position() + Vec2{onwards, 0});
@@ -110,13 +109,13 @@ Routine<> CourseBoardScript::HopNowAndThen() {
 CourseBoardScript& AddCourseBoard(Object& page, const backend::CourseInfo& course) {
     BuildScope building(page.GetWorld());
     Object& object = page.Add("Board");
-    object.GetTransform().SetSize(kGround);
+    object.GetTransform().SetSize(Canvas::kLandscape);
     CourseBoardScript& board = object.Add<CourseBoardScript>();
     board.course = course.MyIndex;
     const std::size_t count = std::min(course.LessonList.size(), std::size(kStones));
     for (std::size_t i = 0; i < count; ++i) {
         LessonsBlockScript& block = AddLessonBlock(object, course.LessonList[i]);
-        block.GetTransform().SetAnchor({kStones[i].x / kGround.x, 0}).SetPosition({0, kStones[i].y});
+        block.GetTransform().SetAnchor({kStones[i].x / Canvas::kLandscape.x, 0}).SetPosition({0, kStones[i].y});
         board.blocks.push_back(block);
     }
     return board;

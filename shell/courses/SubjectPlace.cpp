@@ -11,8 +11,6 @@ namespace shell {
 using namespace engine;
 namespace {
 
-constexpr Vec2 kGround = Canvas::kLandscape;
-
 /// The upper left corner in the drawing, whose own is that of the ground.
 struct Thing {
     const char* picture;
@@ -44,9 +42,9 @@ public:
     Ref<Object> ground;
 
 private:
-    Vec2 ContentSize(float) const override { return kGround; }
+    Vec2 ContentSize(float) const override { return Canvas::kLandscape; }
     void ArrangeChildren(Vec2 room) override {
-        const float forHeight = 1 + 0.48f * std::clamp(room.y / kGround.y - 1, 0.f, 0.34f);
+        const float forHeight = 1 + 0.48f * std::clamp(room.y / Canvas::kLandscape.y - 1, 0.f, 0.34f);
         ground->GetTransform().SetScale(std::max(forHeight, room.x / kPlaceWidth));
     }
 };
@@ -58,7 +56,7 @@ Object& AddGround(Object& parent, const char* name) {
     GroundKeeper& keeper = parent.Add(name).Add<GroundKeeper>();
     keeper.GetTransform().Stretch();
     Object& ground = keeper.GetObject().Add("Ground");
-    ground.GetTransform().SetAnchor({0.5f, 0}).SetPivot({0.5f, 0}).SetSize(kGround);
+    ground.GetTransform().SetAnchor({0.5f, 0}).SetPivot({0.5f, 0}).SetSize(Canvas::kLandscape);
     keeper.ground = ground;
     return ground;
 }

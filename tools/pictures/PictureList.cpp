@@ -10,12 +10,12 @@
 namespace tools {
 namespace {
 
-constexpr int kLargestSide = 4094;  // a page's largest side without the edge around each picture
+constexpr int kLargestPicture = 4094;  // a page's largest side without the edge around each picture
 
 int Number(const std::string& text, int least) {
     int value = -1;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size() || value < least || value > kLargestSide)
+    if (error != std::errc() || end != text.data() + text.size() || value < least || value > kLargestPicture)
         throw std::invalid_argument("\"" + text + "\" is no number of pixels");
     return value;
 }

@@ -8,7 +8,7 @@ namespace ui {
 using namespace engine;
 
 void AnimationButtonScript::OnCreate() {
-    if (auto* button = GetObject().GetInChildren<Button>())
+    if (auto* button = GetObject().GetInChildren<engine::Button>())
         button->onClick.Add(*this, &AnimationButtonScript::PlayAnimation);
 }
 

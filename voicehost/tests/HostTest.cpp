@@ -8,7 +8,7 @@
 #include "engine/data/Json.h"
 #include "engine/sound/SoundBoard.h"
 #include "foundation/events/AppEventSystem.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "foundation/tests/PlayedApp.h"
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
@@ -254,7 +254,7 @@ TEST_F(HostTest, ReadsHowLikelyHisWhimsAre) {
             {"playGlitchSFX": 0.1, "playCoughSFX": 0.2, "callProactive": 0.3, "callAnnouncment": 0.1}},
         {"numPlays": 5, "probabilities":
             {"playGlitchSFX": 1, "playCoughSFX": 0, "callProactive": 0, "callAnnouncment": 0}}]})");
-    foundation::LogLines log;
+    engine::LogLines log;
     whims.Read("[");
     EXPECT_EQ(log.Take(engine::LogLevel::Error).size(), 1u) << "and the former one stays";
     const struct {

@@ -5,7 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/World.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "foundation/tests/TestApp.h"
 
 namespace voicehost {
@@ -35,7 +35,7 @@ protected:
 };
 
 TEST_F(TasksQueueTest, RunsJobsInTurnWhateverBecomesOfThem) {
-    foundation::LogLines log;
+    engine::LogLines log;
     queue.EnqueueTask("a", Job("a", 0.2));
     EXPECT_TRUE(queue.IsProcessing() && queue.IsEmpty()) << "the only job runs";
     queue.EnqueueTask("b", Job("b", 0.2, true));

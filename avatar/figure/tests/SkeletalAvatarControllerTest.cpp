@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "avatar/figure/Figure.h"
-#include "engine/data/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "engine/draw/Pictures.h"
 #include "engine/skeleton/SkeletonData.h"
 #include "foundation/tests/PlayedApp.h"

@@ -6,7 +6,7 @@
 #include "avatar/items/ProfileStickerPanel.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/records/ChildProfile.h"
-#include "engine/data/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
 #include "foundation/tests/PlayedApp.h"

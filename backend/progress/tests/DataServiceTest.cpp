@@ -5,7 +5,7 @@
 #include "backend/progress/RequirementManager.h"
 #include "backend/progress/StatIDs.h"
 #include "backend/progress/StatsManager.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "foundation/tests/TestApp.h"
 
 namespace backend {
@@ -15,14 +15,14 @@ using namespace std::chrono;
 
 class DataServiceTest : public testing::Test {
 protected:
-    foundation::LogLines log;
+    engine::LogLines log;
     foundation::TestApp app;
     const std::filesystem::path shipped = app.folders.content / "GameData.db", copy = app.folders.data / "GameData.db";
 };
 
 TEST_F(DataServiceTest, ReadsTheTablesThatComeWithTheApp) {
     GameData data = DataService(app.world).data;
-    EXPECT_EQ(log.Take(engine::LogLevel::Warning), foundation::Lines());
+    EXPECT_EQ(log.Take(engine::LogLevel::Warning), std::vector<std::string>());
     EXPECT_GT(data.Items.size(), 300u);
     EXPECT_GT(data.Tasks.size(), 300u);
     EXPECT_EQ(data.DailyRewards.size(), 29u);

@@ -9,7 +9,7 @@
 #include "backend/progress/PlayerDataController.h"
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "foundation/storage/SaveableString.h"
 #include "foundation/tests/TestApp.h"
 
@@ -34,7 +34,7 @@ protected:
     void Frame() { app.world.Frame(0.02); }
     std::string Saved() { return app.files.Read(file).value_or("none"); }
 
-    foundation::LogLines log;
+    engine::LogLines log;
     foundation::TestApp app;
     const std::filesystem::path file = app.folders.data / "vellary.sav";
 };

@@ -19,7 +19,7 @@ TEST_F(PlayerDataControllerTest, ADeedPaysOnce) {
     EXPECT_EQ(child->exp, 50);
     EXPECT_EQ(got, "pay ");
     player.sender.Send(Kind::Tasks);
-    EXPECT_EQ(requests, (foundation::Lines{R"(c [{"uid":"lesson","type":"lessons"}])"}));
+    EXPECT_EQ(requests, (std::vector<std::string>{R"(c [{"uid":"lesson","type":"lessons"}])"}));
 }
 
 TEST_F(PlayerDataControllerTest, ATaskNeedsAllItsConditions) {
@@ -43,7 +43,7 @@ TEST_F(PlayerDataControllerTest, AStickerIsUnpackedOnce) {
     player.items.AddItem("nobody knows it");
     EXPECT_EQ(owl.ItemState(), State::Claimed);
     player.sender.Send(Kind::Items);
-    EXPECT_EQ(requests, (foundation::Lines{R"(c [{"uid":"owl","type":"sticker","value":3}])"}));
+    EXPECT_EQ(requests, (std::vector<std::string>{R"(c [{"uid":"owl","type":"sticker","value":3}])"}));
 }
 
 TEST_F(PlayerDataControllerTest, AChildHasWhatTheServerKnows) {
@@ -56,13 +56,13 @@ TEST_F(PlayerDataControllerTest, AChildHasWhatTheServerKnows) {
     EXPECT_EQ(StateOf("pay"), State::Hidden);
     EXPECT_EQ(player.items.GetItems(Item::Type::sticker).size(), 1u);
     player.sender.SendAll();
-    EXPECT_EQ(requests, foundation::Lines()) << "nothing is new";
+    EXPECT_EQ(requests, std::vector<std::string>()) << "nothing is new";
 }
 
 // The app may end at any moment between the requests with stats, tasks and items.
 TEST_F(PlayerDataControllerTest, AChildGetsWhatGotLostOnTheWay) {
     const struct {
-        foundation::Lines tasks;
+        std::vector<std::string> tasks;
         engine::OrderedMap<std::string, int> items;
         int exp;
     } cases[] = {{{}, {}, 0}, {{"lesson"}, {}, 0}, {{}, {{"pay", 0}}, 50}, {{"lesson"}, {{"pay", 0}}, 50}};

@@ -4,7 +4,7 @@
 
 #include "backend/progress/LessonProgress.h"
 #include "backend/progress/StatIDs.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 
 namespace backend {
 namespace {
@@ -17,7 +17,7 @@ protected:
     }
     std::string TakeChanges() { return std::exchange(changes, ""); }
 
-    foundation::LogLines log;
+    engine::LogLines log;
     std::string changes;
     StatsManager stats;
 };

@@ -9,7 +9,7 @@
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/Clock.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 
 namespace backend {
 
@@ -33,7 +33,7 @@ protected:
     std::vector<std::string> requests;
     bool accepts = true;
 
-    foundation::LogLines log;
+    engine::LogLines log;
     std::chrono::sys_seconds now = std::chrono::sys_days(std::chrono::year(2024) / 3 / 7) + std::chrono::hours(10);
     GameData data{
         .Items = {{"pay", Item::Type::xp, "50"}, {"gem", Item::Type::trophies, "2"}, {"owl", Item::Type::sticker, ""}},

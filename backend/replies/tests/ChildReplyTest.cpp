@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/Json.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 
 namespace backend::DataConverter {
 namespace {
@@ -47,7 +47,7 @@ TEST(ChildReply, TheOlderListOfAdventuresCountsOnlyWhileTheNewerIsEmpty) {
 }
 
 TEST(ChildReply, ReadsWhatTheChildHasAndHowItLooks) {
-    foundation::LogLines log;
+    engine::LogLines log;
     const auto child = Read(R"({"profile_rewards":{"sticker":["s-1","s-2"],"title":["s-1"],"s-2":4,"hat":"1","bad":"?"},
         "profileProgress":{"lessons":["l-1"],"microgames":["m-1",2]},
         "profile_stats":{"booleans_stats":["FirstLoad"],"stats_dict":{"LCD":20240307,"bad":1.5}},

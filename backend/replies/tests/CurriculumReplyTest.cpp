@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/Json.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 
 namespace backend::DataConverter {
 namespace {
@@ -31,7 +31,7 @@ TEST(CurriculumReply, TheChallengeStandsWhereTheReplyHasIt) {
 }
 
 TEST(CurriculumReply, ABadDateCostsAnAdventureOnlyItsDate) {
-    foundation::LogLines log;
+    engine::LogLines log;
     const tree_data tree = Read("", R"({"escaperoom_id":"a","escaperoom_release_date":"2024-07-22 10:30:00"},
                                        {"escaperoom_id":"b","escaperoom_release_date":"2024-07-22"})");
     using namespace std::chrono;

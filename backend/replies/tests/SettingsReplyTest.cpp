@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/events/AppEventSystem.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/tests/TestApp.h"
 
@@ -23,7 +23,7 @@ protected:
         foundation::AppEventSystem::Reset();
     }
 
-    foundation::LogLines log;
+    engine::LogLines log;
     foundation::TestApp app;
     GlobalSettings& settings = GlobalSettings::Current();
     int events = 0;

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/data/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 
 namespace engine {
 namespace {

@@ -12,7 +12,7 @@
 #include <thread>
 
 #include "engine/data/Disk.h"
-#include "engine/data/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "engine/data/tests/TemporaryFolder.h"
 
 namespace engine {

@@ -6,7 +6,7 @@
 
 #include "engine/data/Disk.h"
 #include "engine/data/Files.h"
-#include "engine/data/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "engine/data/tests/TemporaryFolder.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
-#include "engine/data/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "engine/data/tests/TemporaryFolder.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/tests/DrawingTest.h"

@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Log.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundMixer.h"
 
@@ -38,12 +37,5 @@ inline std::shared_ptr<const SoundClip> Clip(Frames frames, int rate = SoundMixe
 inline std::shared_ptr<const SoundClip> Tone(std::size_t count, float loudness = .5f) {
     return Clip(Frames(count, {loudness, loudness}));
 }
-
-/// The log lines written while it lives.
-struct LogLines {
-    std::vector<std::string> lines;
-    LogTarget before = SetLogTarget([this](LogLevel, const std::string& line) { lines.push_back(line); });
-    ~LogLines() { SetLogTarget(before); }
-};
 
 }  // namespace engine

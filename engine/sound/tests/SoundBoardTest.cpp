@@ -4,6 +4,7 @@
 #include <fstream>
 #include <limits>
 
+#include "engine/core/tests/LogLines.h"
 #include "engine/data/tests/TemporaryFolder.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/tests/Listening.h"
@@ -76,8 +77,9 @@ TEST_F(SoundBoardTest, LogsUnknownNamesOnce) {
     EXPECT_FALSE(board->Group("musik"));
     EXPECT_FALSE(board->SetLevel("musikVolume", 0));
     EXPECT_FALSE(board->ShowSnapshot("storm", 0));
-    ASSERT_EQ(log.lines.size(), 3u);
-    EXPECT_NE(log.lines[2].find("storm"), std::string::npos);
+    const auto lines = log.Take();
+    ASSERT_EQ(lines.size(), 3u);
+    EXPECT_NE(lines[2].find("storm"), std::string::npos);
 }
 
 TEST_F(SoundBoardTest, ReadsATextFile) {
@@ -95,8 +97,9 @@ TEST_F(SoundBoardTest, ReadsATextFile) {
     const auto read = SoundBoard::Load(mixer, file);
     EXPECT_FLOAT_EQ(read->Level("speechVolume").value(), -3);
     EXPECT_TRUE(read->HasSnapshot("bed time"));
-    ASSERT_EQ(log.lines.size(), 3u);
-    for (int i = 0; i < 3; ++i) EXPECT_NE(log.lines[i].find("board.txt:" + std::to_string(6 + i)), std::string::npos);
+    const auto lines = log.Take();
+    ASSERT_EQ(lines.size(), 3u);
+    for (int i = 0; i < 3; ++i) EXPECT_NE(lines[i].find("board.txt:" + std::to_string(6 + i)), std::string::npos);
 }
 
 }  // namespace engine

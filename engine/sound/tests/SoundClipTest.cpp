@@ -3,6 +3,7 @@
 #include <random>
 #include <thread>
 
+#include "engine/core/tests/LogLines.h"
 #include "engine/sound/OggEncoder.h"
 #include "engine/sound/SoundDecoder.h"
 #include "engine/sound/SoundSource.h"
@@ -73,12 +74,13 @@ TEST(SoundClip, RefusesWhatIsCutOrBroken) {
         SCOPED_TRACE(&file - cases);
         LogLines log;
         EXPECT_FALSE(SoundClip::Decode(file, "cow.ogg"));
-        ASSERT_EQ(log.lines.size(), 1u);
-        EXPECT_NE(log.lines[0].find("cow.ogg"), std::string::npos);
+        const auto lines = log.Take();
+        ASSERT_EQ(lines.size(), 1u);
+        EXPECT_NE(lines[0].find("cow.ogg"), std::string::npos);
     }
     LogLines log;
     EXPECT_FALSE(SoundClip::Load("no/such/dog.ogg"));
-    EXPECT_NE(log.lines.at(0).find("dog.ogg"), std::string::npos);
+    EXPECT_NE(log.Take().at(0).find("dog.ogg"), std::string::npos);
 }
 
 TEST(SoundClip, StreamsTheSameAsFromMemory) {

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "engine/core/tests/LogLines.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/tests/Listening.h"
 
@@ -33,7 +34,7 @@ TEST(SoundDevice, WithoutACardKeepsTime) {
     LogLines log;
     SoundDevice device(SoundDevice::Output::Speaker);
     unsetenv("SDL_AUDIODRIVER");
-    EXPECT_EQ(log.lines.size(), 1u);
+    EXPECT_EQ(log.Take().size(), 1u);
     device.Advance(.25);
     EXPECT_DOUBLE_EQ(device.Mixer().DeviceTime(), .25);
 }

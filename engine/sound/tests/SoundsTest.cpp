@@ -3,6 +3,7 @@
 #include <fstream>
 #include <thread>
 
+#include "engine/core/tests/LogLines.h"
 #include "engine/data/tests/TemporaryFolder.h"
 #include "engine/sound/OggEncoder.h"
 #include "engine/sound/tests/Listening.h"
@@ -33,8 +34,9 @@ TEST_F(SoundsTest, FindsSoundsByNameAndKeepsThem) {
         EXPECT_FALSE(sounds.Get("ui/moo"));
         EXPECT_FALSE(sounds.Get("ui/moo"));
     }
-    ASSERT_EQ(log.lines.size(), 1u);
-    EXPECT_NE(log.lines[0].find("ui/moo"), std::string::npos);
+    const auto lines = log.Take();
+    ASSERT_EQ(lines.size(), 1u);
+    EXPECT_NE(lines[0].find("ui/moo"), std::string::npos);
 }
 
 TEST_F(SoundsTest, LetsASetGoWithTheLastWhoPreloadedIt) {
@@ -50,7 +52,7 @@ TEST_F(SoundsTest, LetsASetGoWithTheLastWhoPreloadedIt) {
 
     EXPECT_TRUE(sounds.Preload("ui"));
     EXPECT_TRUE(sounds.Get("ui/tap"));
-    EXPECT_TRUE(log.lines.empty());
+    EXPECT_TRUE(log.Take().empty());
 }
 
 TEST_F(SoundsTest, ASetCanBeLetGoWhileItLoads) {

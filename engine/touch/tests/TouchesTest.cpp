@@ -8,18 +8,14 @@
 #include "engine/show/Group.h"
 #include "engine/show/Mask.h"
 #include "engine/show/Stage.h"
+#include "engine/touch/tests/Box.h"
 
 namespace engine {
 namespace {
 
 std::string notices;
 
-class Box final : public Graphic {
-public:
-    void Draw(Painter&, const Color&) const override {}
-};
-
-class Key final : public Component, public PressHandler, public ClickHandler, public HoverHandler {
+class NotingKey final : public Component, public PressHandler, public ClickHandler, public HoverHandler {
     void Note(const char* what) { notices += GetObject().Name() + "." + what + " "; }
     void OnPress(const Touch&) override { Note("press"); }
     void OnRelease(const Touch&) override { Note("release"); }
@@ -47,7 +43,7 @@ protected:
         Object& key = parent.Add(name);
         key.GetTransform().SetSize({100, 100}).SetPosition(position);
         key.Add<Box>();
-        key.Add<Key>();
+        key.Add<NotingKey>();
         return key;
     }
     std::string Tap(Vec2 at) {

@@ -8,7 +8,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
-#include "engine/data/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "engine/data/tests/TemporaryFolder.h"
 #include "engine/draw/Image.h"
 #include "engine/sound/OggEncoder.h"

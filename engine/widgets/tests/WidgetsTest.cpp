@@ -7,17 +7,13 @@
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Touches.h"
+#include "engine/touch/tests/Box.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TextField.h"
 
 namespace engine {
 namespace {
-
-class Box final : public Graphic {
-public:
-    void Draw(Painter&, const Color&) const override {}
-};
 
 /// A canvas of 1000 × 1000 pixels with one widget in its middle.
 class WidgetsTest : public testing::Test {

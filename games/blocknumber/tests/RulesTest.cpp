@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "games/blocknumber/levels/LevelWriter.h"
 #include "games/blocknumber/tests/PlayedLevel.h"
 
@@ -136,7 +136,7 @@ TEST(RulesTest, TheBadgerGoesUpToWhatIsInHisWay) {
 }
 
 TEST(RulesTest, ALevelWithoutWallsOrWithAnUnknownBlockIsPlayable) {
-    foundation::LogLines lines;
+    engine::LogLines lines;
     PlayedLevel played(LevelOf({"@.!.P"}));
     const auto errors = lines.Take(engine::LogLevel::Error);
     ASSERT_EQ(errors.size(), 1u);

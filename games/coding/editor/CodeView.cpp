@@ -22,7 +22,7 @@ constexpr Vec2 kWindow = CodeViewLinesManager::kWindow;
 constexpr float kAbove = 12, kBelow = 20;  // of the sheet, around the window
 constexpr double kGlideSeconds = 0.16;
 
-constexpr Color kGap = Color::Hex(0xffffff, 0.8f);
+constexpr Color kGapColor = Color::Hex(0xffffff, 0.8f);
 constexpr ui::SlabLook kLine = ui::Flat(ui::color::mist, 40);
 constexpr ui::SlabLook kRunningLine = ui::Flat(Color::Hex(0xd6f7de), 40);
 constexpr ui::SlabLook kWrongLine = ui::Flat(Color::Hex(0xffe3dc), 40);
@@ -228,7 +228,7 @@ CodeView& AddCodeView(Object& page, CodeManager& manager) {
     view.pieceParent = content.Add("Pieces");
     for (const auto& layer : {view.lineParent, view.pieceParent}) layer->GetTransform().Stretch();
     view.gap->GetTransform().SetAnchor(kTopStart).SetPivot(kTopStart);
-    ui::AddSlab(*view.gap, ui::Flat(kGap, 34));
+    ui::AddSlab(*view.gap, ui::Flat(kGapColor, 34));
     view.gap->Add<DottedPlace>();
 
     Object& thumb = sheet.Add("Thumb");

@@ -12,7 +12,7 @@ namespace Tinkerpaw {
 using namespace engine;
 namespace {
 
-constexpr float kDot = 8, kBetween = 18, kRadius = 34;
+constexpr float kDot = 8, kBetween = 18, kCorner = 34;
 
 /// The point so far along the rim of a rounded rectangle, from the lower end of its right side, counter-clockwise.
 Vec2 OnRim(const Rect& area, float radius, float way) {
@@ -39,7 +39,7 @@ void DottedPlace::OnCreate() { dot_ = GetWorld().System<Pictures>().Get("ui/circ
 
 void DottedPlace::Draw(Painter& painter, const Color& tint) const {
     const Rect area = GetTransform().Bounds();
-    const float radius = std::min({kRadius, area.width / 2, area.height / 2});
+    const float radius = std::min({kCorner, area.width / 2, area.height / 2});
     const float length = 2 * (area.width + area.height) - (8 - 2 * float(std::numbers::pi)) * radius;
     const int dots = int(length / kBetween);
     const Affine& place = GetTransform().ToWorld();

@@ -12,7 +12,7 @@ using namespace engine;
 namespace {
 
 constexpr float kLip = 10, kRadius = 34, kTab = 27;
-constexpr float kMargin = 18;
+constexpr float kEnds = 18;
 constexpr float kLift = kLip / 2;  // of what stands on the face
 
 /// Without blanks, so that a script can name it: "3-times".
@@ -36,7 +36,7 @@ void AddWord(Object& piece, const CodePiece& command, const Color& ink) {
                                    .align = TextAlign::Center,
                                    .wrap = false,
                                    .smallestSize = 36});
-    word.GetTransform().Stretch(kMargin + kSignSize + 8, kLip, kMargin, 0);
+    word.GetTransform().Stretch(kEnds + kSignSize + 8, kLip, kEnds, 0);
     auto& text = *word.GetObject().Get<ui::LanguageText>();
     text.DynamicAssign = true;
     const auto show = [&text, command] {
@@ -76,7 +76,7 @@ Object& AddPieceLook(Object& parent, const CodePiece& piece) {
                                   .radius = std::min(kRadius, piece.myItem->widthSize / 2),
                                   .shadow = 0.16f});
     AddJoint(object, "Notch", 0, tone.lip);
-    AddSign(object, piece).GetTransform().SetAnchor({0, 0.5f}).SetPosition({kMargin + kSignSize / 2, kLift});
+    AddSign(object, piece).GetTransform().SetAnchor({0, 0.5f}).SetPosition({kEnds + kSignSize / 2, kLift});
     if (!piece.IsIndentation()) AddWord(object, piece, tone.ink);
     return object;
 }

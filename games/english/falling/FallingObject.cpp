@@ -11,7 +11,7 @@ namespace english {
 using namespace engine;
 namespace {
 
-constexpr float kCard = 104, kWord = 190;
+constexpr float kCard = 104, kWordWidth = 190;
 
 }  // namespace
 
@@ -19,7 +19,7 @@ void FallingObject::Activate(int index, const std::string& answer, FallingRound:
                              const VocabularyResource& vocabulary) {
     answerIndex = index;
     const bool isPicture = variant == FallingRound::Variant::Pictures, isWord = variant == FallingRound::Variant::Words;
-    const float width = isWord ? kWord : kCard;
+    const float width = isWord ? kWordWidth : kCard;
     displayImage->GetTransform().SetSize({width, isWord ? 84 : kCard});
     displayText->GetObject().SetActive(!isPicture);
     displayText->SetText(isWord ? ToTitle(answer) : answer);

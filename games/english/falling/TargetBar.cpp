@@ -12,7 +12,7 @@ using namespace engine;
 using Variant = FallingRound::Variant;
 namespace {
 
-constexpr float kBlock = 104, kWord = 200;
+constexpr float kBlock = 104, kWordBlock = 200;
 
 Label& AddText(Object& parent, const std::string& text, float size) {
     return AddWords(parent, text,
@@ -44,7 +44,7 @@ void TargetBar::Show(const FallingRound& round, const VocabularyResource& vocabu
 
 void TargetBar::AddBlock(const std::string& letter) {
     Object& object = questionParent->Add("Block");
-    object.GetTransform().SetSize({variant_ == Variant::Words ? kWord : kBlock, kBlock});
+    object.GetTransform().SetSize({variant_ == Variant::Words ? kWordBlock : kBlock, kBlock});
     object.Add<ui::Slab>().touchable = false;
     Block& block = blocks_.emplace_back(Block{object});
     if (letter[0] == MinigamesJsonParser::BLANK_CHAR) return ShowEmpty(block, false);

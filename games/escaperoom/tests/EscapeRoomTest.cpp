@@ -5,7 +5,7 @@
 #include "engine/data/Folders.h"
 #include "engine/draw/Pictures.h"
 #include "engine/show/Stage.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/escaperoom/Scenes.h"
 #include "games/escaperoom/play/EscapeCanvas.h"
@@ -181,7 +181,7 @@ TEST_F(EscapeRoomTest, AllAreSolvedInOneRun) {
 }
 
 TEST_F(EscapeRoomTest, EverythingIsDrawnAndHeard) {
-    foundation::LogLines log;
+    engine::LogLines log;
     for (const char* file : {"lamp", "whale", "party"}) {
         const Adventure adventure = Read(file);
         std::vector<engine::Sprite> seen;  // keeps their lists in memory
@@ -202,12 +202,12 @@ TEST_F(EscapeRoomTest, EverythingIsDrawnAndHeard) {
         for (const Wall& wall : adventure.walls)
             for (const Noise& noise : wall.noises) EXPECT_TRUE(played.app.sounds.Get(noise.sound)) << noise.sound;
     }
-    EXPECT_EQ(log.Take(engine::LogLevel::Warning), foundation::Lines{});
+    EXPECT_EQ(log.Take(engine::LogLevel::Warning), std::vector<std::string>{});
 }
 
 /// Three fingers at once, anywhere, too early, and in the middle of everything.
 TEST_F(EscapeRoomTest, RoughHandsBreakNothing) {
-    foundation::LogLines log;
+    engine::LogLines log;
     for (const auto& [scene, file] :
          {std::pair{"AfraidLamp", "lamp"}, {"SleeplessWhale", "whale"}, {"HedgehogParty", "party"}}) {
         Open(scene, file);
@@ -230,7 +230,7 @@ TEST_F(EscapeRoomTest, RoughHandsBreakNothing) {
         played.touches.CancelAll();
         Close(scene);
     }
-    EXPECT_EQ(log.Take(engine::LogLevel::Warning), foundation::Lines{});
+    EXPECT_EQ(log.Take(engine::LogLevel::Warning), std::vector<std::string>{});
 }
 
 TEST_F(EscapeRoomTest, AWallReportsOneHint) {

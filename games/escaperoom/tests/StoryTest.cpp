@@ -4,7 +4,7 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "foundation/tests/TestApp.h"
 #include "games/escaperoom/play/Inventory.h"
 #include "games/escaperoom/story/Guide.h"
@@ -322,7 +322,7 @@ TEST(Story, WhatNoLongerHoldsIsNotWaitedFor) {
 }
 
 TEST(Story, WhatHasNoStatesStaysAndIsLogged) {
-    foundation::LogLines log;
+    engine::LogLines log;
     Playthrough play = Play("touch door : next stone, previous stone\n");
     EXPECT_TRUE(play.Touch(0));
     EXPECT_EQ(play.StateOf(1), "");

@@ -12,7 +12,7 @@ using namespace engine;
 namespace {
 
 constexpr int kCount = 9;
-constexpr float kSize = 18, kFirstSpeed = 50;
+constexpr float kInTube = 18, kFirstSpeed = 50;
 
 /// How particles behave up to this temperature.
 struct ParticleVelocity {
@@ -29,7 +29,7 @@ void ParticlesInTube::OnCreate() {
     AddWalls();
     const float length = GetTransform().Size().x;
     for (int i = 0; i < kCount; ++i)
-        AddParticle({length * ((float(i) + .5f) / kCount - .5f) * .85f, i % 2 ? kSize * .7f : -kSize * .7f});
+        AddParticle({length * ((float(i) + .5f) / kCount - .5f) * .85f, i % 2 ? kInTube * .7f : -kInTube * .7f});
 }
 
 void ParticlesInTube::AddWalls() {
@@ -51,12 +51,12 @@ void ParticlesInTube::AddWalls() {
 
 void ParticlesInTube::AddParticle(Vec2 home) {
     Object& object =
-        ui::Picture(*this, "robot-board/particle", {.position = home, .width = kSize, .color = {1, 1, 1, .85f}});
+        ui::Picture(*this, "robot-board/particle", {.position = home, .width = kInTube, .color = {1, 1, 1, .85f}});
     Body& body = object.Add<Body>();
     body.gravity = 0;
     Collider& collider = object.Add<Collider>();
     collider.shape = Collider::Shape::Circle;
-    collider.size = {kSize, kSize};
+    collider.size = {kInTube, kInTube};
     collider.friction = 0;
     particles_.push_back({body, collider, home});
 }

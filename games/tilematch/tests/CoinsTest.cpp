@@ -1,4 +1,4 @@
-#include "engine/data/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "foundation/tests/TestApp.h"
 #include "games/tilematch/coins/CurrencyController.h"
 #include "games/tilematch/coins/CurrencyHelper.h"

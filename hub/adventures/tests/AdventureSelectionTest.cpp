@@ -6,7 +6,7 @@
 #include "backend/records/ChildProfile.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Picture.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "hub/adventures/AdventureSelectionManager.h"
 #include "hub/adventures/AdventureSelector.h"
@@ -154,7 +154,7 @@ TEST_F(AdventureSelectionTest, TooFewGemsAreNotSpent) {
 }
 
 TEST_F(AdventureSelectionTest, AnAdventureThatDoesntGetReadyIsLeft) {
-    foundation::LogLines log;
+    engine::LogLines log;
     player.stats.Set(StatIDs::BuyItem("Adv-LL222022bf"), 6);
     Begin();
     played.Tap("SleeplessWhale");

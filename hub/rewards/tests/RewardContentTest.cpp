@@ -3,7 +3,7 @@
 #include "accounts/tests/PlayedScreen.h"
 #include "backend/progress/DataService.h"
 #include "engine/draw/Pictures.h"
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "hub/adventures/AdventureDefinition.h"
 #include "hub/robots/RobotsRecipes.h"
 
@@ -33,7 +33,7 @@ protected:
     accounts::PlayedScreen played;
     const foundation::LanguageContainer english = ReadTexts("US_en.csv"), hebrew = ReadTexts("IL_iw.csv");
     engine::Pictures& pictures = played.app.world.System<engine::Pictures>();
-    foundation::LogLines log;
+    engine::LogLines log;
 };
 
 TEST_F(RewardContentTest, IsThereForEachIdOfTheDatabase) {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "foundation/log/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 
 namespace hub {
 namespace {
@@ -42,7 +42,7 @@ TEST(RewardQueue, LetsMoreOfTheSameJoinWhatWaits) {
 }
 
 TEST(RewardQueue, LeavesOutWhatCarriesSomethingElse) {
-    foundation::LogLines log;
+    engine::LogLines log;
     EXPECT_EQ(Told({{Exp, 100}, {Exp, Experience{100}}, {GemsCourse, "many"}, {Sticker, 3}}), "");
 }
 

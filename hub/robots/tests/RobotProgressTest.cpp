@@ -8,11 +8,11 @@
 namespace hub {
 namespace {
 
-using enum RobotState;
-
 /// Two robots of two parts.
 class RobotProgressTest : public testing::Test {
 protected:
+    using enum RobotState;
+
     RobotProgressTest() {
         child.uuid = "c-1";
         recipes.robots = {{.index = 1, .parts = {{"legs", 125}, {"head", 100}}},

@@ -20,7 +20,6 @@ namespace shell {
 using namespace engine;
 namespace {
 
-constexpr Vec2 kGround = Canvas::kLandscape;
 
 Object& AddLayer(Object& parent, const char* name) {
     Object& layer = parent.Add(name);
@@ -30,7 +29,7 @@ Object& AddLayer(Object& parent, const char* name) {
 
 Object& AddHill(Object& ground) {
     Object& hill = ground.Add("Hill");
-    hill.GetTransform().SetSize({kPlaceWidth, kGround.y});
+    hill.GetTransform().SetSize({kPlaceWidth, Canvas::kLandscape.y});
     return hill;
 }
 
@@ -69,7 +68,7 @@ void AddCourseSign(Object& map, CoursesMapManager& manager) {
 }  // namespace
 
 void BuildCoursesMap(Scene& scene) {
-    Object& page = ui::Page(scene, "CoursesMap", kGround);
+    Object& page = ui::Page(scene, "CoursesMap", Canvas::kLandscape);
     CoursesMapManager& manager = page.Add<CoursesMapManager>();
     Object& map = AddLayer(page, "Map");
     manager.map = map;

@@ -15,7 +15,7 @@ namespace {
 
 // The room for the answers, below the question. Its middle lies lower than that of the page.
 constexpr Vec2 kRoom{1126, 426};
-constexpr float kGap = 36;
+constexpr float kBetween = 36;
 constexpr Vec2 kMiddle{0, -104};
 
 /// Equal places in a row or a column, each for one thing, whose order is left to chance.
@@ -37,8 +37,8 @@ private:
 };
 
 Places SideBySide(std::size_t count, Random& random) {
-    const float width = std::min(count == 2 ? 480.f : 350.f, (kRoom.x + kGap) / float(count) - kGap);
-    return {count, kMiddle, {width, kRoom.y}, {width + kGap, 0}, random};
+    const float width = std::min(count == 2 ? 480.f : 350.f, (kRoom.x + kBetween) / float(count) - kBetween);
+    return {count, kMiddle, {width, kRoom.y}, {width + kBetween, 0}, random};
 }
 
 Places BelowEachOther(std::size_t count, float x, float width, Random& random) {

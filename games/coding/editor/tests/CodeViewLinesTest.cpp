@@ -1,10 +1,10 @@
 #include "games/coding/editor/CodeViewLinesManager.h"
 
+#include "games/coding/program/tests/Piece.h"
+
 namespace Tinkerpaw {
 namespace {
 using engine::Vec2;
-
-CodePiece Piece(const std::string& name) { return CodePiece::Find(name).value(); }
 
 /// Plays a level's editing by touches, in the order in which the screen tells of them.
 class Desk {

@@ -1,4 +1,4 @@
-#include "engine/data/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "engine/draw/Pictures.h"
 #include "engine/show/Label.h"
 #include "games/coding/game/BoardView.h"

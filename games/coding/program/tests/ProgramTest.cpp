@@ -2,12 +2,10 @@
 #include <set>
 
 #include "games/coding/program/CodeItemCraftingData.h"
-#include "games/coding/program/CodePiece.h"
+#include "games/coding/program/tests/Piece.h"
 
 namespace Tinkerpaw {
 namespace {
-
-CodePiece Piece(const std::string& name) { return CodePiece::Find(name).value(); }
 
 TEST(ProgramTest, PiecesGiveTheirNamesToTheText) {
     for (const auto& [piece, name] : std::map<std::string, std::string>{{"right", "right"},

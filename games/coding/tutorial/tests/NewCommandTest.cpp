@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "engine/data/tests/LogLines.h"
+#include "engine/core/tests/LogLines.h"
 #include "games/coding/editor/CodeItemObj.h"
 #include "games/coding/editor/CommandBar.h"
 #include "games/coding/scenes/TinkerpawScene.h"

@@ -94,26 +94,41 @@ private:
     int index_ = -1;
 };
 
+/// Makes films' colours into those of the app.
+class Colors final {
+public:
+    Colors() = default;
+    ~Colors() { sws_freeContext(scaler_); }
+    Colors(const Colors&) = delete;
+
+    engine::Image Convert(const AVFrame& frame) {
+        const int width = frame.width, height = frame.height;
+        scaler_ = sws_getCachedContext(scaler_, width, height, AVPixelFormat(frame.format), width, height,
+                                       AV_PIX_FMT_RGBA, SWS_POINT, nullptr, nullptr, nullptr);
+        engine::Image image(width, height);
+        std::uint8_t* rows[]{image.pixels.data()};
+        const int stride[]{width * 4};
+        if (scaler_) sws_scale(scaler_, frame.data, frame.linesize, 0, height, rows, stride);
+        return image;
+    }
+
+private:
+    SwsContext* scaler_ = nullptr;
+};
+
 class VideoDecoder final : public engine::VideoFile {
 public:
     explicit VideoDecoder(const char* film) : film_(film), pictures_(film, AVMEDIA_TYPE_VIDEO) {
         Expect(pictures_.IsThere(), "it has no pictures.");
     }
-    ~VideoDecoder() override { sws_freeContext(scaler_); }
-
     std::optional<Frame> Next() override {
         const AVFrame* decoded = pictures_.Next();
         if (!decoded) return std::nullopt;
         Expect(decoded->width <= kLargestSide && decoded->height <= kLargestSide, "it is too large.");
-        Frame frame{pictures_.SecondsOf(*decoded), engine::Image(decoded->width, decoded->height)};
-        scaler_ = sws_getCachedContext(scaler_, decoded->width, decoded->height, AVPixelFormat(decoded->format),
-                                       decoded->width, decoded->height, AV_PIX_FMT_RGBA, SWS_POINT, nullptr, nullptr,
-                                       nullptr);
-        Expect(scaler_, "its colours are unknown.");
-        std::uint8_t* rows[]{frame.picture.pixels.data()};
-        const int stride[]{decoded->width * 4};
-        sws_scale(scaler_, decoded->data, decoded->linesize, 0, decoded->height, rows, stride);
-        return frame;
+        Expect(sws_isSupportedInput(AVPixelFormat(decoded->format)), "its colours are unknown.");
+        const std::shared_ptr<AVFrame> kept(av_frame_clone(decoded), Freer<av_frame_free>());
+        return Frame{pictures_.SecondsOf(*decoded), decoded->width, decoded->height,
+                     [kept, colors = colors_] { return colors->Convert(*kept); }};
     }
 
     std::vector<engine::SoundFrame> ReadSound() override {
@@ -145,7 +160,7 @@ public:
 private:
     const std::string film_;
     Stream pictures_;
-    SwsContext* scaler_ = nullptr;
+    const std::shared_ptr<Colors> colors_ = std::make_shared<Colors>();  // frames may outlive the film
 };
 
 }  // namespace

@@ -1,13 +1,13 @@
 #include "engine/draw/Pictures.h"
 
 #include <chrono>
-#include <fstream>
-#include <iterator>
 #include <limits>
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "engine/data/MappedFile.h"
 #include "engine/draw/LoosePictures.h"
+#include "engine/draw/PackedAtlas.h"
 
 namespace engine {
 namespace {
@@ -20,10 +20,7 @@ bool IsReady(const std::future<T>& future) {
     return future.valid() && future.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
-std::vector<std::uint8_t> ReadFile(const std::filesystem::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
-}
+std::string MissingAtlas(const std::filesystem::path& path) { return "Missing or broken atlas: " + path.string(); }
 
 Sprite MakePlaceholder() {
     Image image(32, 32);
@@ -74,10 +71,12 @@ bool Pictures::Preload(const std::string& name) {
     Atlas& atlas = atlases_[name];
     atlas.kept = atlas.texture.lock();
     if (atlas.kept || atlas.isMissing) return true;
-    const bool atOnce = preloading_ == std::launch::deferred;
-    BeginReading(atlas, name, preloading_);
-    if (!atOnce && !atlas.arrival && !IsReady(atlas.loading)) return false;
-    return Advance(atlas, atOnce ? kAllPixels : kPixelsAFrame);
+    if (IsStepped()) {
+        LoadUnseen(atlas, name);
+        return true;
+    }
+    BeginReading(atlas, name, std::launch::async);
+    return (atlas.arrival || IsReady(atlas.loading)) && Advance(atlas, kPixelsAFrame);
 }
 
 void Pictures::Keep(const std::string& name) {
@@ -101,11 +100,31 @@ void Pictures::BeginReading(Atlas& atlas, const std::string& name, std::launch w
     if (!atlas.arrival && !atlas.loading.valid()) atlas.loading = std::async(when, Read, folder_ / (name + ".atlas"));
 }
 
+void Pictures::LoadUnseen(Atlas& atlas, const std::string& name) const {
+    const auto path = folder_ / (name + ".atlas");
+    try {
+        const MappedFile file(path);
+        const PackedAtlas packed(file.Bytes());
+        for (const auto& [picture, entry] : packed.Entries()) atlas.pictures[picture] = entry.picture;
+        atlas.texture = atlas.kept = std::make_shared<Texture>(packed.Width(), packed.Height(), [path] {
+            auto loaded = Read(path);
+            return loaded ? std::move(loaded->page) : TextureImage({});
+        });
+    } catch (const std::exception&) {
+        atlas.isMissing = true;
+        LogWarning(MissingAtlas(path));
+    }
+}
+
 std::shared_ptr<const Texture> Pictures::Load(Atlas& atlas, const std::string& name) {
     if (auto texture = atlas.texture.lock()) return texture;
     if (atlas.isMissing) return {};
-    BeginReading(atlas, name, std::launch::deferred);
-    Advance(atlas, kAllPixels);
+    if (IsStepped()) {
+        LoadUnseen(atlas, name);
+    } else {
+        BeginReading(atlas, name, std::launch::deferred);
+        Advance(atlas, kAllPixels);
+    }
     return atlas.texture.lock();
 }
 
@@ -131,9 +150,9 @@ bool Pictures::Advance(Atlas& atlas, int pixels) {
 }
 
 std::optional<Pictures::LoadedAtlas> Pictures::Read(const std::filesystem::path& path) {
-    auto atlas = AtlasFile::Read(ReadFile(path));
+    auto atlas = AtlasFile::Read(MappedFile(path).Bytes());
     if (!atlas) {
-        LogWarning("Missing or broken atlas: " + path.string());
+        LogWarning(MissingAtlas(path));
         return {};
     }
     return LoadedAtlas{std::move(atlas->pictures), TextureImage(std::move(atlas->page))};

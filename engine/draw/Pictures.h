@@ -40,6 +40,8 @@ public:
     void Release(const std::string& atlas);
 
 private:
+    bool IsStepped() const { return preloading_ == std::launch::deferred; }
+
     /// An atlas as it comes from its file, ready to be given to the graphics driver.
     struct LoadedAtlas {
         std::map<std::string, AtlasFile::Picture> pictures;
@@ -63,6 +65,8 @@ private:
     };
     static std::optional<LoadedAtlas> Read(const std::filesystem::path& file);
 
+    /// Says where the pictures are, whose pixels are read when they are drawn. A run without a window hardly ever does.
+    void LoadUnseen(Atlas& atlas, const std::string& name) const;
     /// The texture of the atlas, loaded if need be; nothing for one that can't be.
     std::shared_ptr<const Texture> Load(Atlas& atlas, const std::string& name);
     /// One that was loaded alone; nothing when the whole atlas is wanted.

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <bit>
 #include <cstring>
+#include <utility>
 
 #include "engine/draw/DriverWork.h"
 
@@ -63,14 +64,21 @@ TextureImage::TextureImage(Image image) : width_(image.width), height_(image.hei
 
 Texture::Texture(const TextureImage& image) : Texture(image.width_, image.height_) { Write(0, 0, image); }
 
-Texture::Texture(int width, int height) : width_(width), height_(height) {
+Texture::Texture(int width, int height) : Texture(width, height, nullptr) { Create(); }
+
+Texture::Texture(int width, int height, std::function<TextureImage()> makePicture)
+    : stamp_(++lastStamp),
+      width_(width),
+      height_(height),
+      pixelWidth_(1 / float(StoredSize(width))),
+      pixelHeight_(1 / float(StoredSize(height))),
+      makePicture_(std::move(makePicture)) {}
+
+void Texture::Create() const {
     const DriverWork work;
-    const int storedWidth = StoredSize(width), storedHeight = StoredSize(height);
-    pixelWidth_ = 1 / float(storedWidth);
-    pixelHeight_ = 1 / float(storedHeight);
     glGenTextures(1, &name_);
     glBindTexture(GL_TEXTURE_2D, name_);
-    glTexStorage2D(GL_TEXTURE_2D, kLevelCount, GL_RGBA8, storedWidth, storedHeight);
+    glTexStorage2D(GL_TEXTURE_2D, kLevelCount, GL_RGBA8, StoredSize(width_), StoredSize(height_));
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -79,9 +87,22 @@ Texture::Texture(int width, int height) : width_(width), height_(height) {
 
 Texture::~Texture() { glDeleteTextures(1, &name_); }
 
+unsigned Texture::Name() const {
+    if (makePicture_) {
+        const TextureImage picture = std::exchange(makePicture_, nullptr)();
+        Create();
+        Send(0, 0, picture, 0, picture.StoredHeight());
+    }
+    return name_;
+}
+
 void Texture::WriteRows(int x, int y, const TextureImage& part, int first, int count) {
-    const DriverWork work;  // it may first have to finish drawing from the texture
     stamp_ = ++lastStamp;
+    Send(x, y, part, first, count);
+}
+
+void Texture::Send(int x, int y, const TextureImage& part, int first, int count) const {
+    const DriverWork work;  // it may first have to finish drawing from the texture
     glBindTexture(GL_TEXTURE_2D, name_);
     for (std::size_t i = 0; i < part.levels_.size(); ++i) {
         const Image& level = part.levels_[i];

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 
 #include "engine/draw/Image.h"
 
@@ -33,6 +34,8 @@ public:
     explicit Texture(const Image& image) : Texture(TextureImage(image)) {}
     /// Nobody knows what it shows until parts are written.
     Texture(int width, int height);
+    /// One that may never be looked at, as in a run without a window: its picture is made when it is first drawn.
+    Texture(int width, int height, std::function<TextureImage()> makePicture);
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
@@ -47,15 +50,19 @@ public:
     /// What a position in pixels, from the upper left corner, is multiplied by to get the driver's coordinates.
     float PixelWidth() const { return pixelWidth_; }
     float PixelHeight() const { return pixelHeight_; }
-    unsigned Name() const { return name_; }
+    unsigned Name() const;
     /// Stands for what it shows: no other texture ever has this number, nor this one after another Write.
     std::uint64_t Stamp() const { return stamp_; }
 
 private:
-    unsigned name_ = 0;
+    void Create() const;
+    void Send(int x, int y, const TextureImage& part, int first, int count) const;
+
+    mutable unsigned name_ = 0;
     std::uint64_t stamp_ = 0;
     int width_, height_;
     float pixelWidth_, pixelHeight_;
+    mutable std::function<TextureImage()> makePicture_;  // until it is there
 };
 
 }  // namespace engine

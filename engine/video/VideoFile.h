@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -17,7 +18,8 @@ class VideoFile {
 public:
     struct Frame {
         double time = 0;  // in seconds, at which it begins to be seen
-        Image picture;
+        int width = 0, height = 0;
+        std::function<Image()> picture;  // may be asked for later, but not by two threads at once
     };
 
     /// Throws std::runtime_error with one clear sentence when the film, or the module, is missing or broken.

@@ -103,10 +103,16 @@ void VideoPlayer::SkipToEnd() {
 }
 
 void VideoPlayer::DecodeNext() {
-    next_ = std::async(Launching(*this), [&file = *film_->file]() -> std::optional<Shot> {
+    const std::launch launching = Launching(*this);
+    next_ = std::async(launching, [launching, &file = *film_->file]() -> std::optional<Shot> {
         try {
-            if (auto frame = file.Next())
-                return Shot{frame->time, std::make_unique<TextureImage>(std::move(frame->picture))};
+            auto frame = file.Next();
+            if (frame && launching == std::launch::async)
+                return Shot{frame->time, std::make_unique<TextureImage>(frame->picture()), nullptr};
+            if (frame) {
+                const auto draw = [picture = std::move(frame->picture)] { return TextureImage(picture()); };
+                return Shot{frame->time, nullptr, std::make_shared<Texture>(frame->width, frame->height, draw)};
+            }
         } catch (const std::exception& error) {
             LogError(error.what());  // a film that breaks off ends there
         }
@@ -134,6 +140,10 @@ void VideoPlayer::ShowWhatIsDue() {
 }
 
 void VideoPlayer::Show(const Shot& shot) {
+    if (shot.unseen) {
+        GetObject().Get<Picture>()->SetSprite(Sprite(shot.unseen)).SetAlpha(1);
+        return;
+    }
     const TextureImage& picture = *shot.picture;
     if (texture_ && texture_->Width() == picture.Width() && texture_->Height() == picture.Height()) {
         texture_->Write(0, 0, picture);

@@ -46,6 +46,7 @@ private:
     struct Shot {
         double time = 0;
         std::unique_ptr<TextureImage> picture;
+        std::shared_ptr<Texture> unseen;  // instead, in a run without a window
     };
 
     void OnUpdate() override;

@@ -46,8 +46,11 @@ protected:
 
 TEST_F(PicturesTest, FindsPicturesByName) {
     Save("fruit");
-    Pictures pictures(content);
-    for (const bool preload : {false, true}) {
+    for (const auto [launch, preload] : {std::pair{std::launch::async, false},
+                                         {std::launch::async, true},
+                                         {std::launch::deferred, false},
+                                         {std::launch::deferred, true}}) {
+        Pictures pictures(content, launch);
         while (preload && !pictures.Preload("fruit")) std::this_thread::yield();
         const Sprite left = pictures.Get("fruit/left"), right = pictures.Get("fruit/right");
         EXPECT_EQ(left.texture, right.texture);

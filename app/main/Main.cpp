@@ -46,6 +46,7 @@ int Run(const app::CommandLine& line) {
     std::optional<engine::PlayedMicrophones> microphones;
     std::optional<app::FamilyServer> server;
     engine::AppOptions options = line.options;
+    if (line.scene == "Intro") options.launchPicture = "launch";
     if (line.backend.empty())
         options.meanwhile = [&](const engine::Folders& folders) {
             server.emplace(folders.data / "homeserver", folders.content / "homeserver", line.days);

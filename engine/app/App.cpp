@@ -42,8 +42,11 @@ Files::Saving ForFiles(const AppOptions& options) {
 }
 
 ScreenOptions ForScreen(const AppOptions& options, const Folders& folders) {
-    if (options.meanwhile) options.meanwhile(folders);
-    return {options.width, options.height, options.headless, options.title};
+    ScreenOptions screen{options.width, options.height, options.headless, options.title};
+    if (!options.launchPicture.empty())
+        screen.launchPicture = folders.content / "pictures" / (options.launchPicture + ".atlas");
+    if (options.meanwhile) screen.meanwhile = [&] { options.meanwhile(folders); };
+    return screen;
 }
 
 SoundDevice::Output ForSound(const AppOptions& options) {

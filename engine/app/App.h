@@ -115,7 +115,7 @@ private:
     bool running_ = true, paused_ = false;
     int exitCode_ = 0;
     std::uint64_t shownChanges_ = 0;
-    std::chrono::steady_clock::time_point frameBegan_ = std::chrono::steady_clock::now();
+    std::chrono::steady_clock::time_point frameBegan_;  // the first one waits for nothing
 };
 
 }  // namespace engine

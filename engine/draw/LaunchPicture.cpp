@@ -12,11 +12,12 @@
 namespace engine {
 namespace {
 
-constexpr Uint32 kFormat = SDL_PIXELFORMAT_RGBA32;
-
+/// With blue first, as windows have it.
 Image Read(const std::filesystem::path& path) try {
     const MappedFile file(path);
-    return PackedAtlas::Unpack(PackedAtlas(file.Bytes()).Entries().begin()->second);
+    Image image = PackedAtlas::Unpack(PackedAtlas(file.Bytes()).Entries().begin()->second);
+    for (std::size_t i = 0; i < image.pixels.size(); i += 4) std::swap(image.pixels[i], image.pixels[i + 2]);
+    return image;
 } catch (const std::exception&) {
     LogWarning("Missing or broken launch picture: " + path.string());
     return {};
@@ -37,13 +38,8 @@ void LaunchPicture::ShowIn(SDL_Window* window) {
     SDL_Surface* shown = SDL_GetWindowSurface(window);
     if (!shown || !HasShapeOf(*shown, image)) return;
     SDL_Surface* whole = SDL_CreateRGBSurfaceWithFormatFrom(image.pixels.data(), image.width, image.height, 32,
-                                                            image.width * 4, kFormat);
-    SDL_Surface* fitted = SDL_CreateRGBSurfaceWithFormat(0, shown->w, shown->h, 32, kFormat);
-    if (SDL_SoftStretchLinear(whole, nullptr, fitted, nullptr) == 0 &&
-        SDL_ConvertPixels(shown->w, shown->h, kFormat, fitted->pixels, fitted->pitch, shown->format->format,
-                          shown->pixels, shown->pitch) == 0)
-        SDL_UpdateWindowSurface(window);
-    SDL_FreeSurface(fitted);
+                                                            image.width * 4, shown->format->format);
+    if (SDL_SoftStretchLinear(whole, nullptr, shown, nullptr) == 0) SDL_UpdateWindowSurface(window);
     SDL_FreeSurface(whole);
 }
 

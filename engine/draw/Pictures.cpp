@@ -1,12 +1,11 @@
 #include "engine/draw/Pictures.h"
 
 #include <chrono>
-#include <fstream>
-#include <iterator>
 #include <limits>
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "engine/data/MappedFile.h"
 #include "engine/draw/LoosePictures.h"
 
 namespace engine {
@@ -18,11 +17,6 @@ constexpr int kAllPixels = std::numeric_limits<int>::max();
 template <class T>
 bool IsReady(const std::future<T>& future) {
     return future.valid() && future.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-}
-
-std::vector<std::uint8_t> ReadFile(const std::filesystem::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
 }
 
 Sprite MakePlaceholder() {
@@ -45,6 +39,18 @@ Pictures::Pictures(std::filesystem::path contentFolder, std::launch preloading)
       loosePages_(std::make_unique<LoosePages>()) {}
 
 Pictures::~Pictures() = default;
+
+Pictures::Readings Pictures::BeginReading(const std::filesystem::path& contentFolder,
+                                          const std::vector<std::string>& atlases) {
+    Readings readings;
+    for (const std::string& name : atlases)
+        readings[name] = std::async(std::launch::async, Read, contentFolder / "pictures" / (name + ".atlas"));
+    return readings;
+}
+
+void Pictures::Take(Readings readings) {
+    for (auto& [name, reading] : readings) atlases_[name].loading = std::move(reading);
+}
 
 Sprite Pictures::Get(std::string_view name) {
     const std::size_t slash = name.find('/');
@@ -131,7 +137,7 @@ bool Pictures::Advance(Atlas& atlas, int pixels) {
 }
 
 std::optional<Pictures::LoadedAtlas> Pictures::Read(const std::filesystem::path& path) {
-    auto atlas = AtlasFile::Read(ReadFile(path));
+    auto atlas = AtlasFile::Read(MappedFile(path).Bytes());
     if (!atlas) {
         LogWarning("Missing or broken atlas: " + path.string());
         return {};

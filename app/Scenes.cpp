@@ -23,7 +23,7 @@ void AddScenes(engine::World& world) {
 }
 
 engine::Pictures::Readings ReadFirstPictures(const engine::Folders& folders) {
-    return engine::Pictures::BeginReading(folders.content, kFirstAtlases);
+    return engine::Pictures::ReadAhead(folders.content, kFirstAtlases);
 }
 
 void LoadFirstThings(engine::App& app, engine::Pictures::Readings pictures) {

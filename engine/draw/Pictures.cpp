@@ -40,8 +40,8 @@ Pictures::Pictures(std::filesystem::path contentFolder, std::launch preloading)
 
 Pictures::~Pictures() = default;
 
-Pictures::Readings Pictures::BeginReading(const std::filesystem::path& contentFolder,
-                                          const std::vector<std::string>& atlases) {
+Pictures::Readings Pictures::ReadAhead(const std::filesystem::path& contentFolder,
+                                       const std::vector<std::string>& atlases) {
     Readings readings;
     for (const std::string& name : atlases)
         readings[name] = std::async(std::launch::async, Read, contentFolder / "pictures" / (name + ".atlas"));

@@ -31,7 +31,7 @@ public:
     /// Atlases that are being read, by their names.
     using Readings = std::map<std::string, std::future<std::optional<LoadedAtlas>>>;
     /// Begins to read atlases before there is a graphics driver, and so no Pictures; they take them over later.
-    static Readings BeginReading(const std::filesystem::path& contentFolder, const std::vector<std::string>& atlases);
+    static Readings ReadAhead(const std::filesystem::path& contentFolder, const std::vector<std::string>& atlases);
 
     /// std::launch::deferred: atlases are loaded where they are asked for, so that a stepped run repeats exactly.
     explicit Pictures(std::filesystem::path contentFolder, std::launch preloading = std::launch::async);

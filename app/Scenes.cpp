@@ -7,6 +7,11 @@
 #include "shell/Scenes.h"
 
 namespace app {
+namespace {
+
+const std::vector<std::string> kFirstAtlases{"ui", "backdrop", "quilly"};
+
+}  // namespace
 
 void AddScenes(engine::World& world) {
     AddFolderScenes(world);
@@ -17,9 +22,14 @@ void AddScenes(engine::World& world) {
     world.AddRecipe("Curriculum", {.build = BuildCurriculumScene});
 }
 
-void LoadFirstThings(engine::App& app) {
+engine::Pictures::Readings ReadFirstPictures(const engine::Folders& folders) {
+    return engine::Pictures::ReadAhead(folders.content, kFirstAtlases);
+}
+
+void LoadFirstThings(engine::App& app, engine::Pictures::Readings pictures) {
+    app.pictures.Take(std::move(pictures));
     for (const char* atlas : {"ui", "backdrop"}) app.pictures.Keep(atlas);
-    for (const char* atlas : {"ui", "backdrop", "quilly"}) app.pictures.Preload(atlas);
+    for (const std::string& atlas : kFirstAtlases) app.pictures.Preload(atlas);
     if (!app.Headless()) app.sounds.Preload("ui");
 }
 

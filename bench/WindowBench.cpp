@@ -48,9 +48,10 @@ double Await(const std::function<bool()>& isSo) {
     return SecondsSince(start);
 }
 
-/// The whole app, from its start until the middle of the display shows something.
+/// The whole app, from its start until the middle of the display shows something, and until the first scene has taken
+/// over from the launch picture: its frames are never quite the same.
 void MeasureStart(const Display& display, const fs::path& program, const fs::path& data) {
-    Samples starts;
+    Samples pictures, frames;
     const auto look = [&] { return display.Look(800, 500, 320, 80); };
     for (int i = 0; i < kStarts; ++i) {
         const std::uint64_t empty = look();
@@ -60,14 +61,19 @@ void MeasureStart(const Display& display, const fs::path& program, const fs::pat
         posix_spawn_file_actions_init(&actions);
         posix_spawn_file_actions_addopen(&actions, STDERR_FILENO, "/dev/null", O_WRONLY, 0);
         pid_t process = 0;
+        const auto start = Clock::now();
         if (posix_spawn(&process, arguments[0], &actions, nullptr, arguments, environ) != 0) return;
-        if (const double seconds = Await([&] { return look() != empty; }); seconds > 0) starts.Add(seconds);
+        if (Await([&] { return look() != empty; }) > 0) pictures.Add(SecondsSince(start));
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));  // until all of it is there
+        const std::uint64_t picture = look();
+        if (Await([&] { return look() != picture; }) > 0) frames.Add(SecondsSince(start));
         posix_spawn_file_actions_destroy(&actions);
         kill(process, SIGTERM);
         waitpid(process, nullptr, 0);
         Await([&] { return look() == empty; });
     }
-    starts.Print("Start to first picture");
+    pictures.Print("Start to first picture");
+    frames.Print("Start to first frame");
 }
 
 /// A page with a button in its middle, which hides what is behind it.

@@ -88,7 +88,7 @@ copy_content(${CMAKE_SOURCE_DIR}/build/packages/onnxruntime/libonnxruntime.so Ki
 file(GLOB_RECURSE stale_files ${content_to}/*.atlas ${content_to}/*.txt ${content_to}/*.csv ${content_to}/*.json
   ${content_to}/*.ini ${content_to}/*.ttf ${content_to}/homeserver/public/Quillmont/Pages/*)
 list(REMOVE_ITEM stale_files ${content_files})
-set(made_by_tools "/(curriculum|texts|Translations|pictures/(explain-[^/]*|english-words.atlas)")
+set(made_by_tools "/(curriculum|texts|Translations|pictures/(explain-[^/]*|(english-words|launch).atlas)")
 string(APPEND made_by_tools "|Games_Data/(English|Maze|Sumfall|Trivia))(/|$)")
 list(FILTER stale_files EXCLUDE REGEX "${made_by_tools}")
 if(stale_files)

@@ -46,14 +46,17 @@ int Run(const app::CommandLine& line) {
     std::optional<engine::PlayedMicrophones> microphones;
     std::optional<app::FamilyServer> server;
     engine::AppOptions options = line.options;
-    if (line.backend.empty())
-        options.meanwhile = [&](const engine::Folders& folders) {
+    if (line.scene == "Intro") options.launchPicture = "launch";
+    engine::Pictures::Readings pictures;
+    options.meanwhile = [&](const engine::Folders& folders) {
+        pictures = app::ReadFirstPictures(folders);
+        if (line.backend.empty())
             server.emplace(folders.data / "homeserver", folders.content / "homeserver", line.days);
-        };
+    };
     engine::App app(options);
     if (line.microphone) app.world.Provide<engine::Microphones>(microphones.emplace(app.world, *line.microphone));
     if (server) app.world.System<foundation::LetterFolder>().path = app.folders.data / "homeserver/mail";
-    app::LoadFirstThings(app);
+    app::LoadFirstThings(app, std::move(pictures));
     app::AddScenes(app.world);
     if (server) app::PointConversationTo(app, server->Address());
     backend::RequestCaller::Make(app.world, FindServers(line, server ? server->Address() : line.backend));

@@ -5,6 +5,8 @@
 #include "accounts/flow/Flows.h"
 #include "backend/progress/OfflineAccount.h"
 #include "backend/records/ChildProfile.h"
+#include "engine/data/MappedFile.h"
+#include "engine/draw/AtlasFile.h"
 #include "engine/show/Picture.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/settings/GlobalSettings.h"
@@ -22,6 +24,22 @@ TEST_F(StartTest, WelcomesInTheChosenLanguageAlsoNextTime) {
     EXPECT_TRUE(AwaitText("\u05d1\u05e8\u05d5\u05db\u05d9\u05dd"));
     Start();
     EXPECT_TRUE(AwaitText("\u05d1\u05e8\u05d5\u05db\u05d9\u05dd"));
+}
+
+TEST_F(StartTest, LooksAtFirstLikeTheLaunchPicture) {
+    Start();
+    ASSERT_TRUE(Await([](engine::ScreenReader& reader) { return reader.Sees("AppName"); }));
+    engine::App& app = run_->app;
+    app.Draw();
+    const engine::Image frame = app.screen.Read();
+    const engine::MappedFile file(app.folders.content / "pictures/launch.atlas");
+    const auto launch = engine::AtlasFile::Read(file.Bytes());
+    ASSERT_TRUE(launch);
+    ASSERT_EQ(launch->page.pixels.size(), frame.pixels.size());
+    int changed = 0;
+    for (std::size_t i = 0; i < frame.pixels.size(); ++i)
+        changed += std::abs(frame.pixels[i] - launch->page.pixels[i]) > 40;
+    EXPECT_LT(changed, 2000) << "Quilly has begun to breathe, and nothing else is another";
 }
 
 TEST_F(StartTest, ShowsTheNewestTextsOfTheServerAlsoNextTime) {

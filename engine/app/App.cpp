@@ -41,9 +41,22 @@ Files::Saving ForFiles(const AppOptions& options) {
     return options.headless ? Files::Saving::AtOnce : Files::Saving::InBackground;
 }
 
+/// Pictures come and go by the megabyte. What they leave goes back to the system at once; by itself the C library would
+/// keep most of it, and some for each thread.
+void ReturnLargeMemory() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 1 << 18);
+    mallopt(M_ARENA_MAX, 2);
+#endif
+}
+
 ScreenOptions ForScreen(const AppOptions& options, const Folders& folders) {
-    if (options.meanwhile) options.meanwhile(folders);
-    return {options.width, options.height, options.headless, options.title};
+    ReturnLargeMemory();  // before the first pictures are read
+    ScreenOptions screen{options.width, options.height, options.headless, options.title};
+    if (!options.launchPicture.empty())
+        screen.launchPicture = folders.content / "pictures" / (options.launchPicture + ".atlas");
+    if (options.meanwhile) screen.meanwhile = [&] { options.meanwhile(folders); };
+    return screen;
 }
 
 SoundDevice::Output ForSound(const AppOptions& options) {
@@ -61,15 +74,6 @@ Links::Opener ForLinks(const AppOptions& options) {
 
 double SecondsUntil(std::chrono::steady_clock::time_point moment) {
     return std::chrono::duration<double>(moment - std::chrono::steady_clock::now()).count();
-}
-
-/// Pictures come and go by the megabyte. What they leave goes back to the system at once; by itself the C library would
-/// keep most of it, and some for each thread.
-void ReturnLargeMemory() {
-#ifdef __GLIBC__
-    mallopt(M_MMAP_THRESHOLD, 1 << 18);
-    mallopt(M_ARENA_MAX, 2);
-#endif
 }
 
 /// What was sent in the last moment still arrives, unless the server is too slow for somebody who wants to leave.
@@ -103,7 +107,6 @@ App::App(const AppOptions& options)
       links(ForLinks(options)),
       web(files),
       world(options.seed) {
-    ReturnLargeMemory();
     world.Provide(*this);
     world.Provide(files);
     world.Provide(folders);

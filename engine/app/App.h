@@ -34,7 +34,8 @@ struct AppOptions {
     bool mute = false;
     std::uint64_t seed = 1;
     std::optional<std::filesystem::path> data;  // keeps all files of this run in one folder
-    std::function<void(const Folders&)> meanwhile;  // begins what can go on while the window opens
+    std::string launchPicture;  // an atlas of one picture, as the first scene looks: a window shows it at once
+    std::function<void(const Folders&)> meanwhile;  // begins what can go on while the graphics driver starts
 };
 
 /// The running program: the machine's devices, the world that uses them, and the loop that moves it. Components reach
@@ -114,7 +115,7 @@ private:
     bool running_ = true, paused_ = false;
     int exitCode_ = 0;
     std::uint64_t shownChanges_ = 0;
-    std::chrono::steady_clock::time_point frameBegan_ = std::chrono::steady_clock::now();
+    std::chrono::steady_clock::time_point frameBegan_;  // the first one waits for nothing
 };
 
 }  // namespace engine

@@ -2,9 +2,17 @@
 
 #include <GLES3/gl3.h>
 
+#include <unistd.h>
+
+#include <algorithm>
 #include <string_view>
 
 namespace engine {
+
+bool HasGraphicsCard() {
+    constexpr const char* kDevices[] = {"/dev/dri", "/dev/nvidiactl", "/dev/dxg", "/dev/mali0"};
+    return std::ranges::any_of(kDevices, [](const char* device) { return access(device, F_OK) == 0; });
+}
 
 bool IsSoftwareDriver() {
     const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));

@@ -4,6 +4,9 @@
 
 namespace engine {
 
+/// Tells without the driver, which takes long to load: none can be named that would help it.
+bool HasGraphicsCard();
+
 /// The machine has no graphics card that helps, and its processor draws.
 bool IsSoftwareDriver();
 

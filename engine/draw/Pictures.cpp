@@ -43,6 +43,18 @@ Pictures::Pictures(std::filesystem::path contentFolder, std::launch preloading)
 
 Pictures::~Pictures() = default;
 
+Pictures::Readings Pictures::ReadAhead(const std::filesystem::path& contentFolder,
+                                       const std::vector<std::string>& atlases) {
+    Readings readings;
+    for (const std::string& name : atlases)
+        readings[name] = std::async(std::launch::async, Read, contentFolder / "pictures" / (name + ".atlas"));
+    return readings;
+}
+
+void Pictures::Take(Readings readings) {
+    for (auto& [name, reading] : readings) atlases_[name].loading = std::move(reading);
+}
+
 Sprite Pictures::Get(std::string_view name) {
     const std::size_t slash = name.find('/');
     const std::string atlasName(name.substr(0, slash));

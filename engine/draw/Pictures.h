@@ -8,6 +8,7 @@
 #include <set>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/draw/Sprite.h"
 
@@ -24,10 +25,18 @@ inline std::string AtlasOf(std::string_view picture) { return std::string(pictur
 /// sprite, or while somebody keeps the atlas. When nobody does, its small pictures are loaded one by one: a child wears
 /// ten of the wardrobe's three hundred.
 class Pictures final {
+    struct LoadedAtlas;
+
 public:
+    /// Atlases that are being read, by their names.
+    using Readings = std::map<std::string, std::future<std::optional<LoadedAtlas>>>;
+    /// Begins to read atlases before there is a graphics driver, and so no Pictures; they take them over later.
+    static Readings ReadAhead(const std::filesystem::path& contentFolder, const std::vector<std::string>& atlases);
+
     /// std::launch::deferred: atlases are loaded where they are asked for, so that a stepped run repeats exactly.
     explicit Pictures(std::filesystem::path contentFolder, std::launch preloading = std::launch::async);
     ~Pictures();
+    void Take(Readings readings);
 
     /// What is missing is reported once, and looks like a pink chequerboard.
     Sprite Get(std::string_view name);

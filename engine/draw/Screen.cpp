@@ -41,9 +41,10 @@ Rect Fitted(Vec2 screen, Vec2 window) {
 
 Screen::Screen(const ScreenOptions& options) : width_(options.width), height_(options.height) {
     if (options.headless) {
+        if (options.meanwhile) options.meanwhile();
         headless_ = std::make_unique<HeadlessContext>();
     } else {
-        window_ = std::make_unique<WindowContext>(options.title, width_, height_, options.resizable);
+        window_ = std::make_unique<WindowContext>(options);
     }
     glGenFramebuffers(1, &framebuffer_);
     glGenRenderbuffers(1, &colors_);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <filesystem>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -19,6 +21,8 @@ struct ScreenOptions {
     bool headless = false;
     std::string title;
     bool resizable = true;
+    std::filesystem::path launchPicture;  // see there; none when empty
+    std::function<void()> meanwhile;      // begins what can go on while the graphics driver starts
 };
 
 /// Where a frame is drawn: a picture of its own, which a window then shows. Owns the connection to the graphics driver,

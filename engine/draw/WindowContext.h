@@ -1,8 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <span>
-#include <string>
 #include <vector>
 
 #include "engine/math/Geometry.h"
@@ -13,11 +13,15 @@ struct SDL_Window;
 
 namespace engine {
 
+class HeadlessContext;
+class LaunchPicture;
+struct ScreenOptions;
+
 /// A window with OpenGL ES 3.
 class WindowContext final {
 public:
     /// Throws std::runtime_error when there is no display, or no driver for it.
-    WindowContext(const std::string& title, int width, int height, bool resizable);
+    explicit WindowContext(const ScreenOptions& options);
     ~WindowContext();
     WindowContext(const WindowContext&) = delete;
     WindowContext& operator=(const WindowContext&) = delete;
@@ -32,14 +36,15 @@ public:
     SDL_Window* Window() const { return window_; }
 
 private:
-    void Open(const std::string& title, int width, int height, bool resizable);
+    void Open(const ScreenOptions& options, LaunchPicture* picture);
     void Close();
     /// For software drivers, which would copy the whole window in each frame, twice.
     void Copy(const Rect& where, std::span<const Rect> changes);
     void CopyPart(const Rect& part, SDL_Surface& surface, const SDL_Rect& to);
 
     SDL_Window* window_ = nullptr;
-    void* context_ = nullptr;
+    void* context_ = nullptr;                  // of the window
+    std::unique_ptr<HeadlessContext> driver_;  // or one that knows of no window
     bool copies_ = false;
     Vec2 copiedSize_;                   // of the window
     std::vector<std::uint8_t> pixels_;  // of a part

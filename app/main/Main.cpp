@@ -49,7 +49,7 @@ int Run(const app::CommandLine& line) {
     if (line.scene == "Intro") options.launchPicture = "launch";
     engine::Pictures::Readings pictures;
     options.meanwhile = [&](const engine::Folders& folders) {
-        pictures = app::ReadFirstPictures(folders);
+        if (!line.options.headless) pictures = app::ReadFirstPictures(folders);
         if (line.backend.empty())
             server.emplace(folders.data / "homeserver", folders.content / "homeserver", line.days);
     };

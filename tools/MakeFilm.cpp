@@ -37,6 +37,7 @@ int main(int count, char** arguments) try {
     engine::App app(
         {.name = "make_film", .width = story->width, .height = story->height, .headless = true, .data = data});
     app.targetFrameRate = kPicturesPerSecond;
+    app.sound.Listen();
     app.world.Build("Film", story->build);
 
     tools::FilmWriter film(unfinished, story->width, story->height, kPicturesPerSecond);

@@ -84,6 +84,7 @@ TEST_P(GalleryTest, ShowsEveryPageWholeInBothLanguages) {
 }
 
 TEST_P(GalleryTest, MutesMusicAndBeatApart) {
+    app.sound.Listen();
     const auto loudest = [this](int frames) {
         float found = 0;
         for (int i = 0; i < frames; ++i) {

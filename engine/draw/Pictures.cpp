@@ -73,7 +73,7 @@ Sprite Pictures::Get(std::string_view name) {
 }
 
 std::optional<Sprite> Pictures::GetLoose(Atlas& atlas, const std::string& name, const std::string& picture) {
-    const bool isWanted = atlas.keepers > 0 || atlas.loading.valid() || atlas.arrival;
+    const bool isWanted = IsStepped() || atlas.keepers > 0 || atlas.loading.valid() || atlas.arrival;
     if (isWanted || atlas.isMissing || !atlas.texture.expired()) return {};
     if (!atlas.loose) atlas.loose = std::make_unique<LoosePictures>(folder_ / (name + ".atlas"), *loosePages_);
     return atlas.loose->Get(picture);
@@ -115,10 +115,14 @@ void Pictures::BeginReading(Atlas& atlas, const std::string& name, std::launch w
 void Pictures::LoadUnseen(Atlas& atlas, const std::string& name) const {
     const auto path = folder_ / (name + ".atlas");
     try {
-        const MappedFile file(path);
-        const PackedAtlas packed(file.Bytes());
-        for (const auto& [picture, entry] : packed.Entries()) atlas.pictures[picture] = entry.picture;
-        atlas.texture = atlas.kept = std::make_shared<Texture>(packed.Width(), packed.Height(), [path] {
+        if (atlas.pictures.empty()) {
+            const MappedFile file(path);
+            const PackedAtlas packed(file.Bytes());
+            for (const auto& [picture, entry] : packed.Entries()) atlas.pictures[picture] = entry.picture;
+            atlas.width = packed.Width();
+            atlas.height = packed.Height();
+        }
+        atlas.texture = atlas.kept = std::make_shared<Texture>(atlas.width, atlas.height, [path] {
             auto loaded = Read(path);
             return loaded ? std::move(loaded->page) : TextureImage({});
         });

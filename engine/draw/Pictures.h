@@ -64,6 +64,7 @@ private:
     };
     struct Atlas {
         std::map<std::string, AtlasFile::Picture> pictures;
+        int width = 0, height = 0;  // of its page, while nobody has looked at it
         std::weak_ptr<const Texture> texture;
         std::shared_ptr<const Texture> kept;  // by its keepers, or after a preload until it is first used
         int keepers = 0;

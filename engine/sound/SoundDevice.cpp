@@ -52,8 +52,10 @@ void SoundDevice::Advance(double seconds) {
     if (card_ != 0 || paused_) return;
     seconds_ += seconds;  // counted from the start, so that no rounding adds up
     const auto frames = std::llround(seconds_ * SoundMixer::rate);
-    mixed_.resize(std::size_t(std::max(0LL, frames - frames_)));
-    frames_ += std::int64_t(mixed_.size());
+    const auto passed = std::size_t(std::max(0LL, frames - frames_));
+    frames_ += std::int64_t(passed);
+    if (!isHeard_) return mixer_.Pass(passed);
+    mixed_.resize(passed);
     mixer_.Render(mixed_);
 }
 

@@ -15,7 +15,7 @@ class SoundDevice final {
 public:
     enum class Output {
         Speaker,
-        None,  // the mixer's time is exactly the time that was stepped, and what was mixed can be read
+        None,  // the mixer's time is exactly the time that was stepped, and what is mixed can be read
     };
     explicit SoundDevice(Output output);
     ~SoundDevice();
@@ -29,6 +29,8 @@ public:
     /// While the app is paused nothing sounds and the mixer's time stands still.
     void SetPaused(bool paused);
 
+    /// From now on Advance() mixes what sounds. Until then only time passes, which is much less work.
+    void Listen() { isHeard_ = true; }
     /// What the last Advance() mixed.
     std::span<const SoundFrame> Mixed() const { return mixed_; }
 
@@ -38,7 +40,7 @@ private:
 
     SoundMixer mixer_;
     unsigned card_ = 0;  // SDL's number of the open device
-    bool paused_ = false;
+    bool paused_ = false, isHeard_ = false;
     double seconds_ = 0;  // stepped so far
     std::int64_t frames_ = 0;
     std::vector<SoundFrame> mixed_;

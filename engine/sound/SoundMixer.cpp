@@ -1,6 +1,7 @@
 #include "engine/sound/SoundMixer.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "engine/sound/SoundClip.h"
@@ -33,6 +34,17 @@ void SoundMixer::Render(std::span<SoundFrame> out) {
         RenderPart(part);
         now_ += std::int64_t(part.size());
         out = out.subspan(part.size());
+    }
+}
+
+void SoundMixer::Pass(std::size_t frames) {
+    std::lock_guard lock(mutex_);
+    std::array<SoundFrame, SoundVoice::mostFrames> unheard;
+    while (frames > 0) {
+        const std::size_t count = std::min(frames, unheard.size() - std::size_t(now_) % unheard.size());
+        for (const auto& voice : voices_) voice->Render(now_, 0, std::span(unheard).first(count));
+        now_ += std::int64_t(count);
+        frames -= count;
     }
 }
 

@@ -29,6 +29,8 @@ public:
     ~SoundMixer();
 
     void Render(std::span<SoundFrame> out);
+    /// As much time passes, but nobody listens, so that nothing need be decoded or mixed.
+    void Pass(std::size_t frames);
 
     /// Seconds of sound rendered so far. With a sound device it moves on in blocks.
     double DeviceTime() const;

@@ -25,6 +25,10 @@ public:
 
     /// Tells where in the clip it plays now, so that the pieces needed there are decoded.
     void MoveTo(std::int64_t frame);
+    /// The same while it isn't heard. Without a worker that can wait until it is.
+    void KeepUp(std::int64_t frame) {
+        if (worker_) MoveTo(frame);
+    }
     /// Copies frames of the clip, from `first` on. What is not decoded yet is silence, and the answer then false.
     bool Read(std::int64_t first, std::span<SoundFrame> out);
     /// Decodes the pieces that are needed, nearest first.

@@ -50,7 +50,7 @@ void SoundVoice::MoveTo(double seconds) {
     const double place = seconds * clip_->Rate() * double(kFrame);
     place_ = place > 0 ? int64_t(std::min(place, double(Length() - kFrame))) : 0;
     gain_ = 0;
-    if (stream_) stream_->MoveTo(place_ / kFrame);
+    if (stream_) stream_->KeepUp(place_ / kFrame);
 }
 
 double SoundVoice::Position() const { return double(place_) / double(kFrame) / clip_->Rate(); }
@@ -70,8 +70,17 @@ void SoundVoice::Render(int64_t now, float loudness, std::span<SoundFrame> out) 
 void SoundVoice::Mix(float loudness, std::span<SoundFrame> out) {
     if (out.empty() || done_) return;
     const int64_t step = Step();
-    Add(step, step == 0 ? 0 : loudness, out);
+    if (step == 0) loudness = 0;
+    if (loudness != 0 || gain_.value_or(0) != 0 || clip_->Feed())
+        Add(step, loudness, out);
+    else
+        StaySilent();
     Advance(step * int64_t(out.size()));
+}
+
+void SoundVoice::StaySilent() {
+    gain_ = 0;
+    if (stream_) stream_->KeepUp(place_ / kFrame);
 }
 
 void SoundVoice::Add(int64_t step, float loudness, std::span<SoundFrame> out) {

@@ -52,6 +52,7 @@ public:
 private:
     void Mix(float loudness, std::span<SoundFrame> out);
     void Add(std::int64_t step, float loudness, std::span<SoundFrame> out);
+    void StaySilent();
     void Advance(std::int64_t by);
     void Read(std::int64_t first, std::span<SoundFrame> out);
     float NextGain(float loudness);

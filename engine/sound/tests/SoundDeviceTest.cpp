@@ -10,6 +10,7 @@ namespace engine {
 
 TEST(SoundDevice, WithoutOutputFollowsSteppedTime) {
     SoundDevice device(SoundDevice::Output::None);
+    device.Listen();
     SoundSource source(device.Mixer());
     source.SetClip(Tone(48000 * 60));
     source.PlayAt(.5);

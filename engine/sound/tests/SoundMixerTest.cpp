@@ -68,6 +68,9 @@ TEST(SoundMixer, MutedSoundsGoOnUnheard) {
     mixer.SetMuted(false);
     EXPECT_EQ(Listen(mixer, 4800).back(), (SoundFrame{.5f, .5f}));
     EXPECT_DOUBLE_EQ(source.Position(), .3);
+    mixer.Pass(4800);
+    EXPECT_DOUBLE_EQ(source.Position(), .4);
+    EXPECT_EQ(Listen(mixer, 4800).back(), (SoundFrame{.5f, .5f}));
 }
 
 }  // namespace engine

@@ -15,6 +15,7 @@ namespace {
 class IntroVideoTest : public testing::Test {
 protected:
     IntroVideoTest() {
+        played.app.sound.Listen();
         played.app.world.Build("Intro", BuildIntroVideo);
         intro = played.app.world.Find<IntroVideoPlayer>();
         intro->OnIntroSequenceComplete.Add([this] { ++completed; });

@@ -52,6 +52,7 @@ std::vector<std::string> Pieces(const std::string& bytes, std::size_t length) {
 /// An app in which somebody speaks.
 struct Speaking {
     Speaking() : streamer(played.app.world.Persistent().Add("Streamer").Add<AudioStreamer>()) {
+        played.app.sound.Listen();
         streamer.OnStartedPlayingSamples.Add([this] { told += "started "; });
         streamer.OnPlaybackComplete.Add([this] { told += "complete "; });
     }

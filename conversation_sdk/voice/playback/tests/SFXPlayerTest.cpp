@@ -11,6 +11,7 @@ namespace kivo {
 
 TEST(SFXPlayer, PlaysEachSoundAtItsMoment) {
     foundation::PlayedApp played;
+    played.app.sound.Listen();
     auto& player = played.app.world.Persistent().Add("Effects").Add<SFXPlayer>();
     const auto isHeard = [&] {
         played.app.Step();

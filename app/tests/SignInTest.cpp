@@ -3,9 +3,9 @@
 #include "accounts/flow/Flows.h"
 #include "app/tests/StartTest.h"
 #include "backend/account/PreferenceOwner.h"
+#include "engine/core/tests/LogLines.h"
 #include "engine/data/Preferences.h"
 #include "engine/widgets/Button.h"
-#include "engine/core/tests/LogLines.h"
 #include "homeserver/tests/Client.h"
 
 namespace app {

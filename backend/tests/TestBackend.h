@@ -10,9 +10,9 @@
 #include <vector>
 
 #include "backend/requests/RequestCaller.h"
+#include "engine/core/tests/LogLines.h"
 #include "engine/web/WebClient.h"
 #include "engine/web/tests/TestServer.h"
-#include "engine/core/tests/LogLines.h"
 #include "foundation/tests/TestApp.h"
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"

@@ -22,7 +22,8 @@ constexpr int kMostScans = 100;  // of a JPEG that gets sharper step by step; th
 /// Makes room for the pixels, unless they are too many.
 template <class Number>
 bool Prepare(Image& image, Number width, Number height) {
-    if (width <= 0 || height <= 0 || unsigned(width) > kLargestFileSide || unsigned(height) > kLargestFileSide) return false;
+    if (width <= 0 || height <= 0 || unsigned(width) > kLargestFileSide || unsigned(height) > kLargestFileSide)
+        return false;
     image = Image(int(width), int(height));
     return true;
 }

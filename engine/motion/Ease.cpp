@@ -12,7 +12,9 @@ float Quad(float t) { return t * t; }
 float Cubic(float t) { return t * t * t; }
 float Expo(float t) { return std::exp2(10 * t - 10); }
 float Back(float t) { return t * t * (2.70158f * t - 1.70158f); }
-float Elastic(float t) { return -std::exp2(10 * t - 10) * std::sin((10 * t - 10.75f) * 2 * std::numbers::pi_v<float> / 3); }
+float Elastic(float t) {
+    return -std::exp2(10 * t - 10) * std::sin((10 * t - 10.75f) * 2 * std::numbers::pi_v<float> / 3);
+}
 
 /// Four hops, each a quarter as high as the one before, seen backwards in time.
 float Bounce(float t) {

@@ -14,7 +14,8 @@ float PunchAt(float way, PunchStyle style) {
     const int swing = std::min(int(way * float(vibrations)), vibrations - 1);
     // A swing out and the one past the rest are a pair of the same size.
     const float size = 1 - float(swing / 2) / float((vibrations + 1) / 2);
-    return std::sin(std::numbers::pi_v<float> * float(vibrations) * way) * size * (swing % 2 == 0 ? 1 : style.elasticity);
+    return std::sin(std::numbers::pi_v<float> * float(vibrations) * way) * size *
+           (swing % 2 == 0 ? 1 : style.elasticity);
 }
 
 /// The same for a shake, in both directions. The seed stands for all its chance, so that it can run backwards.
@@ -22,9 +23,11 @@ Vec2 ShakeAt(float way, ShakeStyle style, std::uint64_t seed) {
     const int vibrations = std::max(1, style.vibrations);
     const int swing = std::min(int(way * float(vibrations)), vibrations - 1);
     const float missed = Random(seed + std::uint64_t(swing)).Between(-style.randomness, style.randomness);
-    const float size =
-        std::sin(std::numbers::pi_v<float> * float(vibrations) * way) * (style.fadesOut ? 1 - float(swing) / float(vibrations) : 1);
-    return Vec2{std::cos(missed * std::numbers::pi_v<float> / 180), std::sin(missed * std::numbers::pi_v<float> / 180)} * size;
+    const float size = std::sin(std::numbers::pi_v<float> * float(vibrations) * way) *
+                       (style.fadesOut ? 1 - float(swing) / float(vibrations) : 1);
+    return Vec2{std::cos(missed * std::numbers::pi_v<float> / 180),
+                std::sin(missed * std::numbers::pi_v<float> / 180)} *
+           size;
 }
 
 /// `offset` tells how far from its rest the value is.

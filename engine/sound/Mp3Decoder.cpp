@@ -10,8 +10,10 @@ struct Mp3Decoder::Stream {
     explicit Stream(std::span<const std::uint8_t> bytes) : all(bytes), file(bytes) {
         mpg123_param(mpg123, MPG123_ADD_FLAGS, MPG123_QUIET | MPG123_FORCE_FLOAT | MPG123_FORCE_STEREO, 0);
         mpg123_replace_reader_handle(
-            mpg123, [](void* source, void* to, size_t count) { return ssize_t(MemoryFile::At(source).Read(to, count)); },
-            [](void* source, off_t offset, int from) { return off_t(MemoryFile::At(source).Seek(offset, from)); }, nullptr);
+            mpg123,
+            [](void* source, void* to, size_t count) { return ssize_t(MemoryFile::At(source).Read(to, count)); },
+            [](void* source, off_t offset, int from) { return off_t(MemoryFile::At(source).Seek(offset, from)); },
+            nullptr);
     }
     ~Stream() { mpg123_delete(mpg123); }
 

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/data/Json.h"
 #include "engine/core/tests/LogLines.h"
+#include "engine/data/Json.h"
 
 namespace backend::DataConverter {
 namespace {

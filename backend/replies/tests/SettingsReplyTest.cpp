@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "foundation/events/AppEventSystem.h"
 #include "engine/core/tests/LogLines.h"
+#include "foundation/events/AppEventSystem.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/tests/TestApp.h"
 

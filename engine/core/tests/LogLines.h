@@ -12,7 +12,8 @@ namespace engine {
 class LogLines final {
 public:
     LogLines()
-        : former_(SetLogTarget([this](LogLevel level, const std::string& line) { lines_.emplace_back(level, line); })) {}
+        : former_(SetLogTarget([this](LogLevel level, const std::string& line) { lines_.emplace_back(level, line); })) {
+    }
     ~LogLines() { SetLogTarget(std::move(former_)); }
     LogLines(const LogLines&) = delete;
 

@@ -11,8 +11,8 @@
 #include <random>
 #include <thread>
 
-#include "engine/data/Disk.h"
 #include "engine/core/tests/LogLines.h"
+#include "engine/data/Disk.h"
 #include "engine/data/tests/TemporaryFolder.h"
 
 namespace engine {

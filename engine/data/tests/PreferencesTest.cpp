@@ -4,9 +4,9 @@
 
 #include <limits>
 
+#include "engine/core/tests/LogLines.h"
 #include "engine/data/Disk.h"
 #include "engine/data/Files.h"
-#include "engine/core/tests/LogLines.h"
 #include "engine/data/tests/TemporaryFolder.h"
 
 namespace engine {

@@ -1,9 +1,9 @@
 #include "engine/skeleton/Skeleton.h"
 
 #include "engine/core/World.h"
+#include "engine/core/tests/LogLines.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
-#include "engine/core/tests/LogLines.h"
 #include "engine/data/tests/TemporaryFolder.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/tests/DrawingTest.h"

@@ -6,9 +6,9 @@
 #include <future>
 #include <thread>
 
+#include "engine/core/tests/LogLines.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
-#include "engine/core/tests/LogLines.h"
 #include "engine/data/tests/TemporaryFolder.h"
 #include "engine/draw/Image.h"
 #include "engine/sound/OggEncoder.h"

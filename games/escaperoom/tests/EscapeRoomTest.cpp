@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "avatar/talks/ConvoManager.h"
+#include "engine/core/tests/LogLines.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/draw/Pictures.h"
 #include "engine/show/Stage.h"
-#include "engine/core/tests/LogLines.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/escaperoom/Scenes.h"
 #include "games/escaperoom/play/EscapeCanvas.h"

@@ -2,8 +2,8 @@
 
 #include "accounts/tests/PlayedScreen.h"
 #include "backend/progress/DataService.h"
-#include "engine/draw/Pictures.h"
 #include "engine/core/tests/LogLines.h"
+#include "engine/draw/Pictures.h"
 #include "hub/adventures/AdventureDefinition.h"
 #include "hub/robots/RobotsRecipes.h"
 

@@ -15,11 +15,13 @@
 #include "app/Scenes.h"
 #include "app/Standalone.h"
 #include "backend/requests/RequestCaller.h"
+#include "bench/BusyChild.h"
 #include "bench/DayBench.h"
 #include "bench/Display.h"
 #include "bench/FrameMeter.h"
 #include "bench/GlimmerBench.h"
 #include "bench/HallWalk.h"
+#include "bench/KillBench.h"
 #include "bench/Samples.h"
 #include "bench/SceneBench.h"
 #include "bench/TalkBench.h"
@@ -140,17 +142,21 @@ void PrintMemoryOfBareScreen(bool isWindow) {
 /// bench tiles                 ten levels of the tile match
 /// bench glimmer               the robot puzzle
 /// bench hall                  the hall with a child who walks, and 40 more things that move
+/// bench kills [COUNT]         kills the app while children play: is anything lost?
 /// bench talk                  a talk with the family server
 /// bench SCENE SCRIPT [LEVEL]  each frame of a scene, as the script plays it
 int main(int count, char** words) {
     const std::string wish = count > 1 ? words[1] : "";
     int exitCode = 0;
     if (wish.starts_with("--bare-")) return PrintMemoryOfBareScreen(wish == "--bare-window"), 0;
+    if (wish == "--child") bench::PlayUntilKilled({words[2], std::stoi(words[3])});
     const fs::path self = fs::read_symlink("/proc/self/exe");
     const fs::path data = fs::temp_directory_path() / ("quillmont-bench-" + std::to_string(getpid()));
     fs::create_directories(data);
     try {
-        if (count > 2) {
+        if (wish == "kills") {
+            bench::MeasureKills(data, self, count > 2 ? std::stoi(words[2]) : 300);
+        } else if (count > 2) {
             MeasureFrames(data, wish, count > 3 ? words[3] : "", Script(words[2]));
         } else if (wish == "day") {
             bench::MeasureDay(data, [&] { return BareMegabytes(self, "--bare-window"); });

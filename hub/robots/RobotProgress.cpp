@@ -40,6 +40,7 @@ bool RobotProgress::SaveNewPartsEarned(int expBefore, int expAfter, const Child&
         preferences_.SetText(MarkOf(part, child), "d");
         hasNew = true;
     }
+    if (hasNew) preferences_.Flush();  // the app may be closed at any moment, and an unmarked part counts as built
     return hasNew;
 }
 
@@ -61,7 +62,10 @@ std::optional<RobotProgress::Part> RobotProgress::NextPartToBuild(const std::vec
     return next;
 }
 
-void RobotProgress::Build(const Part& part, const Child& child) { preferences_.Delete(MarkOf(part, child)); }
+void RobotProgress::Build(const Part& part, const Child& child) {
+    preferences_.Delete(MarkOf(part, child));
+    preferences_.Flush();
+}
 
 int RobotProgress::CountBuilt(const Robot& robot, const Child& child) const {
     return int(std::ranges::count_if(robot.parts, [&](const Part& part) { return IsBuilt(part, child); }));

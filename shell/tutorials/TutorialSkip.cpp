@@ -16,6 +16,7 @@ void TutorialSkip::OnCreate() {
 }
 
 void TutorialSkip::OnDestroy() {
+    if (!GetObject().GetScene().Alive()) return;  // the child has left the game
     if (auto* home = GetWorld().Find<MiniGameBackToMainScript>()) home->Show();
 }
 

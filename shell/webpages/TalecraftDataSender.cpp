@@ -54,6 +54,7 @@ void TalecraftDataSender::HandleDecodedData(const std::string& story) {
     preferences.SetInt(SentKey(id), 1);
     const bool isCounted = preferences.Has(CountedKey(id));
     preferences.SetInt(CountedKey(id), 1);
+    preferences.Flush();  // the app may be closed at any moment, and the page may tell of it again
     Logger::Log(this, "A story is finished.");
     AppEventSystem::Invoke(EventID::LobbyFlow::TalecraftCompleteStory, story);
     if (isCounted) return;

@@ -53,6 +53,17 @@ TEST_F(RobotProgressTest, PartsComeWithExperienceAndAreBuiltOneByOne) {
     EXPECT_EQ(StateOf(1), Selected);
 }
 
+TEST_F(RobotProgressTest, EachStepIsOnTheDiskAtOnce) {
+    const auto saved = [this] {
+        return engine::Preferences(app.files, app.folders.data / "preferences.json").Keys();
+    };
+    EXPECT_TRUE(Gain(100));
+    EXPECT_EQ(saved(), app.preferences.Keys());
+    EXPECT_EQ(saved().size(), 1);
+    progress.Build({"head", 100}, child);
+    EXPECT_EQ(saved().size(), 0);
+}
+
 TEST_F(RobotProgressTest, AGainOfNothingBringsNoPartASecondTime) {
     EXPECT_TRUE(Gain(100));
     progress.Build({"head", 100}, child);

@@ -12,6 +12,7 @@
 #include "shell/lessons/MiniGameBackToMainScript.h"
 #include "shell/main/tests/TestHub.h"
 #include "shell/screens/MainSceneParts.h"
+#include "shell/tutorials/TutorialSkip.h"
 
 namespace shell {
 namespace {
@@ -146,6 +147,11 @@ TEST_F(LessonPlayerTest, HoweverAGameBreaksOffTheChildIsBackOnTheMap) {
          }},
         {"throws in the middle", begin, [this] { AwaitGame().Throw(); }},
         {"fails in the middle", begin, [this] { Lessons().OnGameFailed(AwaitGame()); }},
+        {"fails in a tutorial", begin,
+         [this] {
+             AwaitGame().GetObject().Add<TutorialSkip>();
+             Lessons().OnGameFailed(*Game());
+         }},
         {"is left in the middle of a pause", begin,
          [this] {
              AwaitGame().GetWorld().clock.scale = 0;
@@ -161,6 +167,7 @@ TEST_F(LessonPlayerTest, HoweverAGameBreaksOffTheChildIsBackOnTheMap) {
         played.Wait(1);
         EXPECT_TRUE(IsOnMap());
         EXPECT_FALSE(Game());
+        EXPECT_FALSE(played.screen.Sees("Home")) << "over the map's way back";
         EXPECT_FALSE(IsPassed(1));
     }
     plot = {};

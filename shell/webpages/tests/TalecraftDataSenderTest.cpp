@@ -49,6 +49,8 @@ TEST(TalecraftDataSenderTest, CountsEachStoryOnceAndTellsOfItUntilItIsKnown) {
         EXPECT_EQ(told.size(), each.told) << each.message;
         EXPECT_EQ(count(), each.counted) << each.message;
     }
+    const engine::Preferences saved(played.app.files, played.app.folders.data / "preferences.json");
+    EXPECT_EQ(saved.Keys(), played.app.preferences.Keys()) << "the app may be killed, and told of it again";
     EXPECT_EQ(told.at(0), R"({"event_name":"story_creation_completed","story_id":"1","title":"הלוויתן"})");
 
     TalecraftDataSender::NoteUnsent(world.System<engine::Preferences>(), told.at(0));

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <filesystem>
+
+namespace bench {
+
+/// One run of the app, from its start until it is killed. A family lives through kKills of them.
+struct Life {
+    static constexpr int kKills = 30;
+    static constexpr char kDiary[] = "diary";  // in the family's folder
+
+    std::filesystem::path home;
+    int number = 0;  // from 0, in all families
+
+    bool HasAccount() const { return number / kKills % 2 == 0; }
+    bool EndsWithServer() const { return number % 2 == 0; }
+    /// As soon as the child has seen something that it has won. Others end at any moment.
+    bool EndsAtAWin() const { return number / 2 % 2 == 0; }
+};
+
+/// A child comes in and does one thing after another, until this program kills itself. The Diary tells of it.
+[[noreturn]] void PlayUntilKilled(const Life& life);
+
+}  // namespace bench

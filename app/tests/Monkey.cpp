@@ -28,7 +28,7 @@ Routine<> Monkey::Play() {
         else if (chance < 99)
             LockScreen();
         else
-            ChangeNetwork();
+            co_await ChangeNetwork();
         constexpr double kPauses[]{0, 0, 0.1, 0.3, 0.3, 0.6, 0.6, 1.5};
         co_await RealSeconds(kPauses[random_.Whole(0, std::size(kPauses))]);
     }
@@ -94,10 +94,15 @@ void Monkey::LockScreen() {
     app.SetPaused(false);
 }
 
-void Monkey::ChangeNetwork() {
+Routine<> Monkey::ChangeNetwork() {
     server_.EndTroubles();
-    isOffline_ = !isOffline_;
-    if (isOffline_) server_.Begin({.kind = random_.Chance(0.7f) ? Trouble::Kind::HangUp : Trouble::Kind::ServerError});
+    if (isOffline_) {
+        co_await RealSeconds(1);  // what has failed may only now be told
+        isOffline_ = false;
+    } else {
+        isOffline_ = true;
+        server_.Begin({.kind = random_.Chance(0.7f) ? Trouble::Kind::HangUp : Trouble::Kind::ServerError});
+    }
 }
 
 Vec2 Monkey::Aim() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <string>
 #include <vector>
@@ -16,15 +17,15 @@ namespace app {
 /// into whatever is there, goes back, locks the screen, loses the network. The same seed does the same again.
 class Monkey final {
 public:
-    Monkey(engine::World& world, homeserver::HomeServer& server, engine::Random& random)
-        : world_(world), server_(server), random_(random) {}
+    /// `isOffline` tells others, on any thread, whether the server fails on purpose.
+    Monkey(engine::World& world, homeserver::HomeServer& server, engine::Random& random, std::atomic<bool>& isOffline)
+        : world_(world), server_(server), random_(random), isOffline_(isOffline) {}
 
     /// Called before each touch, with whether there is anything to be pressed.
     std::function<void(bool)> beforeTouch;
 
     /// For as long as the app runs.
     engine::Routine<> Play();
-    bool IsOffline() const { return isOffline_; }
 
 private:
     engine::Routine<> Tap(int times);
@@ -33,7 +34,7 @@ private:
     engine::Routine<> Press(engine::Key key);
     void Type();
     void LockScreen();
-    void ChangeNetwork();
+    engine::Routine<> ChangeNetwork();
 
     /// Mostly on something that answers.
     engine::Vec2 Aim();
@@ -44,7 +45,7 @@ private:
     engine::Random& random_;
     engine::Touches& touches_ = world_.System<engine::Touches>();
     const engine::ScreenReader screen_{world_};
-    bool isOffline_ = false;
+    std::atomic<bool>& isOffline_;
 };
 
 }  // namespace app

@@ -103,6 +103,7 @@ protected:
 
     /// From the start of the app to its end. All runs are on the same device.
     void RunApp() {
+        isOffline_ = false;
         shell::SetupManager::SetupComplete = false;
         shell::LoadingScreen::FirstLoad = true;
         std::optional<engine::PlayedMicrophones> microphones;
@@ -122,7 +123,7 @@ protected:
         const bool isThere = Go(played, way);
         EXPECT_TRUE(isThere || touch_ > 0) << "the way isn't what it was";
 
-        Monkey monkey(world, server_, random_);
+        Monkey monkey(world, server_, random_, isOffline_);
         double answered = std::numeric_limits<double>::infinity();  // some scenes are only to look at
         const int end = touch_ + random_.Whole(300, 1500);
         monkey.beforeTouch = [&](bool canPress) {
@@ -134,7 +135,6 @@ protected:
             }
             if (++touch_ == end || touch_ == touches_) played.app.Quit();
             where = NameOf(GetParam()) + ", seed " + std::to_string(seed_) + ", touch " + std::to_string(touch_);
-            isOffline_ = monkey.IsOffline();
             if (random_.Chance(0.02f)) played.app.Draw();
         };
         world.Persistent().Add("Monkey").Add<Hand>().StartRoutine(monkey.Play());
@@ -204,7 +204,7 @@ private:
     homeserver::HomeServer server_{{.data = MakeServerFolder(), .content = HOMESERVER_CONTENT, .cheapPasswords = true}};
     engine::LogTarget logTarget_;
     std::set<std::string> told_;
-    bool isOffline_ = false;
+    std::atomic<bool> isOffline_ = false;
 };
 
 TEST_P(MonkeyTest, NothingBreaks) {

@@ -53,7 +53,9 @@ public:
           server_(life.home / "homeserver", played_.app.folders.content / "homeserver", diary.Days()),
           random_(std::uint64_t(life.number)) {
         app::AddScenes(world_);
-        backend::RequestCaller::Make(world_, backend::NetworkAPI::On(server_.Address()));
+        backend::NetworkAPI servers = backend::NetworkAPI::On(server_.Address());
+        servers.speech = "http://127.0.0.1:1";  // nobody is there: most kills would come while something is read aloud
+        backend::RequestCaller::Make(world_, servers);
         analytics::AddAnalytics(world_, {});
         foundation::AddSoundSettings(world_.Persistent());
         world_.Persistent().Add("Page").Add<shell::TalecraftDataSender>();
@@ -77,6 +79,7 @@ public:
             diary_.Write(std::string("is ") + name);
             isLastDeed_ = random_.Chance(0.25f);
             (this->*deed)();
+            if (life_.EndsAtAWin() && isLastDeed_) LookAround();
         }
     }
 
@@ -108,6 +111,13 @@ private:
 
     // What it does.
 
+    /// A stepped app is fast. This takes as long as a child needs to see what is new.
+    void LookAround() {
+        for (int i = 0; i < 40; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            played_.app.Step();
+        }
+    }
     void ComeIn() {
         Go("Play", {"PlayOn", "Next", life_.HasAccount() ? "HasAccount" : "JustPlay", "Login", "Password", "Mail",
                     "2019", "ChildName", "Save", "Child", "FilmScreen", "SkipFilm", "AfterFilm", "ThankYou"});

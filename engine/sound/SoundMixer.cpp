@@ -39,7 +39,7 @@ void SoundMixer::Render(std::span<SoundFrame> out) {
 
 void SoundMixer::Pass(std::size_t frames) {
     std::lock_guard lock(mutex_);
-    std::array<SoundFrame, SoundVoice::mostFrames> unheard;
+    std::array<SoundFrame, SoundVoice::mostFrames> unheard{};
     while (frames > 0) {
         const std::size_t count = std::min(frames, unheard.size() - std::size_t(now_) % unheard.size());
         for (const auto& voice : voices_) voice->Render(now_, 0, std::span(unheard).first(count));

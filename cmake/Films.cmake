@@ -8,7 +8,7 @@ foreach(story intro demonstration)
   add_custom_command(
     OUTPUT ${${story}}
     COMMAND ${CMAKE_COMMAND} -E env LP_NUM_THREADS=4 $<TARGET_FILE:make_film> ${story} ${${story}}
-    DEPENDS ${film_sources} ${CMAKE_BINARY_DIR}/content/made_tables.stamp
+    DEPENDS ${film_sources}
     COMMENT "Filming the ${story}"
     VERBATIM)
 endforeach()

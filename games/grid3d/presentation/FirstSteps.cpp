@@ -67,6 +67,7 @@ void FirstSteps::ShowAt(Vec2 place) {
     constexpr float kLow = 200, kPull = 130;  // units
     // A knob is to be pulled up, not tapped.
     if (steps_.front() == "Knob") place.y += kPull * float(std::pow(std::sin(waited_ * 2), 2));
+    if (GetTransform().RightToLeft()) place.x = -place.x;
     const bool isLow = place.y < GetTransform().Bounds().y + kLow;
     hand_->GetTransform().SetPosition(place).SetRotation(isLow ? 180 : 0);  // then it comes from above
     hand_->SetActive(true);

@@ -58,6 +58,7 @@ void YearBlockParentalGate::Refuse() {
     tooYoungText->SetActive(true);
     ui::ShakeHead(*boxes);
     SetAnswering(true);
+    inputField->Select();
 }
 
 void YearBlockParentalGate::SetAnswering(bool answering) { popup->sheet->Get<Group>()->interactive = answering; }

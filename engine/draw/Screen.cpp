@@ -114,6 +114,7 @@ void Screen::Resize(int width, int height) {
 
 void Screen::FollowWindow() {
     if (!window_) return;
+    window_->CatchUp();
     const Vec2 screen{float(width_), float(height_)};
     if (!SameShape(screen, window_->Size())) {
         const Vec2 shaped = Shaped(screen, window_->Size());

@@ -1,9 +1,13 @@
 #include "app/Scenes.h"
 
+#include "analytics/Analytics.h"
 #include "app/FolderScenes.h"
 #include "app/scenes/CurriculumScene.h"
 #include "app/scenes/Gallery.h"
+#include "backend/requests/RequestCaller.h"
 #include "engine/app/App.h"
+#include "foundation/developer/PointerDebugger.h"
+#include "foundation/sound/SoundSettings.h"
 #include "shell/Scenes.h"
 
 namespace app {
@@ -20,6 +24,15 @@ void AddScenes(engine::World& world) {
                                 .pictures = {"ui", "backdrop", "quilly", "gallery", "introduction"},
                                 .sounds = {"music", "lobby", "login", "courses"}});
     world.AddRecipe("Curriculum", {.build = BuildCurriculumScene});
+}
+
+void AddParts(engine::World& world, const backend::NetworkAPI& servers,
+              const std::optional<std::filesystem::path>& events) {
+    AddScenes(world);
+    backend::RequestCaller::Make(world, servers);
+    analytics::AddAnalytics(world, events);
+    world.Persistent().Add("PointerDebugger").Add<foundation::PointerDebugger>();
+    foundation::AddSoundSettings(world.Persistent());
 }
 
 engine::Pictures::Readings ReadFirstPictures(const engine::Folders& folders) {

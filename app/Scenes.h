@@ -1,8 +1,14 @@
 #pragma once
 
+#include <filesystem>
+#include <optional>
 #include <string>
 
 #include "engine/draw/Pictures.h"
+
+namespace backend {
+struct NetworkAPI;
+}
 
 namespace engine {
 class App;
@@ -14,6 +20,9 @@ namespace app {
 
 /// Tells the world how to make each scene of the app.
 void AddScenes(engine::World& world);
+/// All that every run of the app has, however it is started. `events` is a file for what analytics services are told.
+void AddParts(engine::World& world, const backend::NetworkAPI& servers,
+              const std::optional<std::filesystem::path>& events = {});
 /// Begins to read what all screens use, on other threads. The pictures among it can be begun before there is an app.
 engine::Pictures::Readings ReadFirstPictures(const engine::Folders& folders);
 void LoadFirstThings(engine::App& app, engine::Pictures::Readings pictures = {});

@@ -14,7 +14,7 @@
 #include "app/FamilyServer.h"
 #include "app/Scenes.h"
 #include "app/Standalone.h"
-#include "backend/requests/RequestCaller.h"
+#include "backend/requests/NetworkAPI.h"
 #include "bench/BusyChild.h"
 #include "bench/DayBench.h"
 #include "bench/Display.h"
@@ -57,9 +57,8 @@ void MeasureFrames(const fs::path& data, const std::string& scene, const std::st
                    const std::function<void(engine::App&)>& play, int width = 1080, int height = 1920) {
     engine::App app({.name = "quillmont", .width = width, .height = height, .headless = true, .data = data});
     app.sounds.Preload("ui");
-    app::AddScenes(app.world);
     app::FamilyServer server(data / "homeserver", app.folders.content / "homeserver");
-    backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
+    app::AddParts(app.world, backend::NetworkAPI::On(server.Address()));
     app::PrepareStandalone(app, level);
     app.world.Load(scene);
     while (!app.world.FindScene(scene)) app.Step();

@@ -12,20 +12,18 @@
 #include <thread>
 #include <vector>
 
-#include "analytics/Analytics.h"
 #include "app/FamilyServer.h"
 #include "app/Scenes.h"
 #include "app/tests/DailyPuzzles.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
-#include "backend/requests/RequestCaller.h"
+#include "backend/requests/NetworkAPI.h"
 #include "bench/Diary.h"
 #include "engine/core/Clock.h"
 #include "engine/data/Base64.h"
 #include "engine/data/Json.h"
 #include "engine/touch/Keys.h"
-#include "foundation/sound/SoundSettings.h"
 #include "hub/robots/RobotProgress.h"
 #include "hub/spaces/SpacesManager.h"
 #include "hub/world/PlayerMovement.h"
@@ -52,12 +50,9 @@ public:
           played_({.width = 480, .height = 270, .data = life.home}),
           server_(life.home / "homeserver", played_.app.folders.content / "homeserver", diary.Days()),
           random_(std::uint64_t(life.number)) {
-        app::AddScenes(world_);
         backend::NetworkAPI servers = backend::NetworkAPI::On(server_.Address());
         servers.speech = "http://127.0.0.1:1";  // nobody is there: most kills would come while something is read aloud
-        backend::RequestCaller::Make(world_, servers);
-        analytics::AddAnalytics(world_, {});
-        foundation::AddSoundSettings(world_.Persistent());
+        app::AddParts(world_, servers);
         world_.Persistent().Add("Page").Add<shell::TalecraftDataSender>();
         world_.afterUpdate.Add([this] { LookAtThings(); });
         world_.Load("Intro");

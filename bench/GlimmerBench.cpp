@@ -7,7 +7,7 @@
 
 #include "app/Scenes.h"
 #include "app/Standalone.h"
-#include "backend/requests/RequestCaller.h"
+#include "backend/requests/NetworkAPI.h"
 #include "bench/Samples.h"
 #include "engine/app/App.h"
 #include "engine/app/PlayScript.h"
@@ -30,8 +30,7 @@ bool DrawChanges(engine::App& app) {
 
 void Measure(const std::filesystem::path& data, const std::string& act, const std::string& level) {
     engine::App app({.name = "quillmont", .width = 1920, .height = 1080, .headless = true, .data = data / act});
-    app::AddScenes(app.world);
-    backend::RequestCaller::Make(app.world, backend::NetworkAPI::On("http://127.0.0.1:9"));
+    app::AddParts(app.world, backend::NetworkAPI::On("http://127.0.0.1:9"));
     app::PrepareStandalone(app, "Games_Data/Glimmer/Levels/" + level);
     app.world.Load("Glimmer");
     Samples processors, wall;

@@ -16,7 +16,7 @@
 
 #include "app/Scenes.h"
 #include "app/Standalone.h"
-#include "backend/requests/RequestCaller.h"
+#include "backend/requests/NetworkAPI.h"
 #include "bench/Display.h"
 #include "bench/Samples.h"
 #include "engine/app/App.h"
@@ -225,8 +225,7 @@ void MeasureWindow(const fs::path& data) {
 
     SoundFile sound(data / "sound");
     engine::App app({.name = "quillmont", .data = data / "window"});
-    app::AddScenes(app.world);
-    backend::RequestCaller::Make(app.world, backend::NetworkAPI::On("http://127.0.0.1:9"));
+    app::AddParts(app.world, backend::NetworkAPI::On("http://127.0.0.1:9"));
     app::PrepareStandalone(app);
     app.world.AddRecipe("Still", {.build = BuildPage, .pictures = {"ui", "backdrop"}, .sounds = {"ui"}});
     app.world.AddRecipe("Clouds", {.build = BuildClouds, .pictures = {"ui", "backdrop"}, .sounds = {"ui"}});

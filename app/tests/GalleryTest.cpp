@@ -2,13 +2,12 @@
 
 #include "app/Scenes.h"
 #include "app/Standalone.h"
-#include "backend/requests/RequestCaller.h"
+#include "backend/requests/NetworkAPI.h"
 #include "engine/core/Log.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
 #include "foundation/settings/SettingsManager.h"
-#include "foundation/sound/SoundSettings.h"
 #include "foundation/tests/PlayedApp.h"
 #include "homeserver/HomeServer.h"
 
@@ -21,9 +20,7 @@ using engine::Vec2;
 class GalleryTest : public testing::TestWithParam<std::pair<int, int>> {
 protected:
     GalleryTest() {
-        AddScenes(app.world);
-        backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
-        foundation::AddSoundSettings(app.world.Persistent());
+        AddParts(app.world, backend::NetworkAPI::On(server.Address()));
         PrepareStandalone(app);
         app.world.Load("Gallery");
         Step(10);

@@ -42,8 +42,7 @@ public:
     Device(const std::filesystem::path& folder, const std::string& server,
            const std::function<void(engine::World&)>& prepare = {})
         : played({.width = 192, .height = 108, .data = folder}) {
-        AddScenes(played.app.world);
-        RequestCaller::Make(played.app.world, backend::NetworkAPI::On(server));
+        AddParts(played.app.world, backend::NetworkAPI::On(server));
         played.app.world.Persistent().Add("Account").Add<AccountManager>();
         PrepareStandalone(played.app);
         SignIn();

@@ -10,11 +10,10 @@
 #include "app/Standalone.h"
 #include "app/tests/Monkey.h"
 #include "app/tests/SceneNames.h"
-#include "backend/requests/RequestCaller.h"
+#include "backend/requests/NetworkAPI.h"
 #include "engine/core/Log.h"
 #include "engine/sound/PlayedMicrophones.h"
 #include "engine/touch/Keys.h"
-#include "foundation/sound/SoundSettings.h"
 #include "foundation/tests/PlayedApp.h"
 #include "shell/loading/LoadingScreen.h"
 #include "shell/startup/SetupManager.h"
@@ -111,11 +110,9 @@ protected:
         engine::World& world = played.app.world;
         world.Provide<engine::Microphones>(microphones.emplace(world, PLAYS_FOLDER "/five-sentences.mp3"));
         PointConversationTo(played.app, server_.Address());
-        AddScenes(world);
         backend::NetworkAPI servers = backend::NetworkAPI::On(server_.Address());
         servers.speech = "http://127.0.0.1:1";  // nobody is there: reading aloud would take as long as a person listens
-        backend::RequestCaller::Make(world, servers);
-        foundation::AddSoundSettings(world.Persistent());
+        AddParts(world, servers);
         const auto& [name, scene, way] = GetParam();
         if (!IsStart(scene)) PrepareStandalone(played.app, ChooseLevel(played.app.folders.content));
         ASSERT_TRUE(world.Load(scene));

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "analytics/Analytics.h"
 #include "app/Scenes.h"
 #include "app/tests/ScreenTest.h"
 #include "backend/account/AccountManager.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/touch/Keys.h"
 #include "foundation/events/AppEventSystem.h"
-#include "foundation/sound/SoundSettings.h"
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
 #include "homeserver/tests/ServerLog.h"
@@ -25,10 +23,7 @@ protected:
         engine::App& app = StartApp();
         shell::SetupManager::SetupComplete = false;
         shell::LoadingScreen::FirstLoad = true;
-        AddScenes(app.world);
-        foundation::AddSoundSettings(app.world.Persistent());
-        backend::RequestCaller::Make(app.world, backend::NetworkAPI::On(server.Address()));
-        analytics::AddAnalytics(app.world, folder / "events");
+        AddParts(app.world, backend::NetworkAPI::On(server.Address()), folder / "events");
         if (reminderHandler) reminders::AddReminders(app.world, reminderHandler());
         app.world.Load(scene);
         foundation::AppEventSystem::Register(foundation::EventID::EntryFlow::Enter, [this](auto&) { ++entries; });

@@ -15,9 +15,10 @@ namespace {
 
 constexpr double kWait = 1;  // seconds, when nobody says that it may go on
 
-/// One thing that is packed: its picture, its name, and how far it is.
-void AddRow(Object& card, ResultAnalyzingAnimation::Section& section, const std::string& picture) {
-    Object& row = card.Add(section.name);
+}  // namespace
+
+void AddPackedThing(Object& parent, ResultAnalyzingAnimation::Section& section, const std::string& picture) {
+    Object& row = parent.Add(section.name);
     row.GetTransform().SetSize({848, 156});
     section.section = row.Add<Group>();
     row.Add<ui::Slab>().SetLook(ui::slab::row);
@@ -37,8 +38,6 @@ void AddRow(Object& card, ResultAnalyzingAnimation::Section& section, const std:
             .GetObject();
 }
 
-}  // namespace
-
 FlowPage& MakePreparingPage(Object& parent) {
     auto [page, card] = MakePage<WaitPage>(parent, {.name = "Preparing", .title = "Packing.Title", .quilly = 400});
     auto& packing = page.GetObject().template Add<ResultAnalyzingAnimation>();
@@ -47,7 +46,7 @@ FlowPage& MakePreparingPage(Object& parent) {
     const struct {
         const char *name, *picture;
     } things[]{{"Goals", "onboarding/magnifier"}, {"Skills", "onboarding/books"}, {"Challenges", "onboarding/puzzle"}};
-    for (const auto& [name, picture] : things) AddRow(card, packing.sections.emplace_back(name), picture);
+    for (const auto& [name, picture] : things) AddPackedThing(card, packing.sections.emplace_back(name), picture);
 
     Object& place = card.GetObject().Add("Place");  // is kept for the way on
     place.GetTransform().SetSize({848, 320});

@@ -48,4 +48,7 @@ private:
     std::optional<bool> answer_;  // to the question that is shown
 };
 
+/// One thing that is packed: its picture, its name, and how far it is. It has no question yet.
+void AddPackedThing(engine::Object& parent, ResultAnalyzingAnimation::Section& section, const std::string& picture);
+
 }  // namespace accounts

@@ -92,14 +92,14 @@ void AddStreak(Object& parent, ProfileCards& cards) {
 /// Medals, courses and stories; below them the robots, and how soon the next part comes.
 void AddMedals(Object& parent, ProfileCards& cards) {
     Object& card = AddCard(parent, "Medals", {680, -108}, {420, 272});
-    for (const float x : {-140.f, -42.f})
-        cards.medals.push_back(ui::Picture(card, "children/no-medal", {.position = {x, 64}}));
+    for (const float x : {-156.f, -76.f, 4.f})
+        cards.medals.push_back(ui::Picture(card, "children/no-medal", {.position = {x, 60}}));
     const struct {
         const char* picture;
         Ref<Label>& number;
         Vec2 place;
-    } kinds[]{{"trophy", cards.courses, {70, 94}},
-              {"stories", cards.stories, {70, 26}},
+    } kinds[]{{"trophy", cards.courses, {78, 94}},
+              {"stories", cards.stories, {78, 26}},
               {"coding", cards.robots, {-146, -72}}};
     for (const auto& kind : kinds) {
         ui::Picture(card, std::string("children/") + kind.picture, {.position = kind.place, .box = {62, 62}});

@@ -1,4 +1,5 @@
 #include "accounts/children/ParentPasswordPopups.h"
+#include "accounts/packing/ResultAnalyzingAnimation.h"
 #include "app/scenes/gallery/Pages.h"
 #include "engine/core/World.h"
 #include "engine/motion/Clip.h"
@@ -7,6 +8,7 @@
 #include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
+#include "foundation/developer/ButtonDebugger.h"
 #include "foundation/language/LanguageMap.h"
 #include "foundation/settings/RegionListener.h"
 #include "hub/events/SpecialEvents.h"
@@ -104,7 +106,7 @@ void AddCourses(Object& page) {
 }
 
 /// Where the family is, which vendor it comes from, and what its device speaks.
-void AddFamily(Object& card) {
+Row& AddFamily(Object& card) {
     Row& row = ui::AddRow(card, "Family");
     Picture& region = *AddPicture(row, "gallery/ball", 110).Get<Picture>();
     foundation::SetSpriteForRegion(region, {{"US", "gallery/apple"}, {"IL", "gallery/strawberry"}});
@@ -114,6 +116,35 @@ void AddFamily(Object& card) {
     listener.OnWrongVendor = [&vendor] { vendor.SetActive(false); };
     ui::Text(row, {.name = "DeviceLanguage", .wrap = false})
         .SetText(foundation::LanguageMap::TryGetLanguageBySystem().value_or("?"));
+    return row;
+}
+
+/// Packing that stops for a question, and can be begun again.
+void AddPacking(Object& card) {
+    auto& packing = card.Add("Packing").Add<accounts::ResultAnalyzingAnimation>();
+    packing.GetTransform().SetSize({848, 340});
+    Column& column = packing.GetObject().Add<Column>();
+    column.spacing = 30;
+    auto& thing = packing.sections.emplace_back("Goals");
+    accounts::AddPackedThing(packing, thing, "gallery/balloon");
+
+    Object& place = packing.GetObject().Add("Place");
+    place.GetTransform().SetSize({848, 154});
+    Row& question = ui::AddRow(place, "Question");
+    thing.questionPanel = question.GetObject();
+    ui::Text(question, {.text = "Gallery.Pack", .wrap = false});
+    thing.yesButton = ui::IconButton(question, {.name = "Yes", .icon = "ui/check", .tone = ui::tone::go});
+    thing.noButton = ui::IconButton(question, {.name = "No", .icon = "ui/close", .tone = ui::tone::plain});
+
+    Row& done = ui::AddRow(place, "Done");
+    packing.doneSection = done.GetObject();
+    ui::Text(done, {.text = "Packing.Done", .wrap = false});
+    Button& again = ui::IconButton(done, {.name = "PackAgain", .icon = "ui/refresh"});
+    packing.nextButton = again.GetObject();
+    again.onClick.Bind([&packing] {
+        packing.GetObject().SetActive(false);
+        packing.GetObject().SetActive(true);
+    });
 }
 
 void AskParent(Object& page) {
@@ -138,15 +169,14 @@ void TurnPhone(World& world) {
 void AddMakersPage(Object& page) {
     AddCourses(page);
     Column& card = AddCard(page, "Makers");
-    AddFamily(card);
-    ui::SmallButton(card, {.name = "AskParent", .text = "ParentPassword.Title", .icon = "ui/lock", .onClick = [&page] {
-                               AskParent(*page.Parent());
-                           }});
-    ui::SmallButton(
-        card,
-        {.name = "TurnPhone", .text = "Turn.Phone", .icon = "ui/refresh", .tone = ui::tone::calm, .onClick = [&page] {
-             TurnPhone(page.GetWorld());
-         }});
+    Row& family = AddFamily(card);
+    ui::IconButton(family, {.name = "AskParent", .icon = "ui/lock", .onClick = [&page] { AskParent(*page.Parent()); }});
+    ui::IconButton(family, {.name = "TurnPhone", .icon = "ui/refresh", .tone = ui::tone::calm, .onClick = [&page] {
+                                TurnPhone(page.GetWorld());
+                            }});
+    AddPacking(card);
+    for (const Button* button : page.GetAllInChildren<Button>(true))
+        button->GetObject().Add<foundation::ButtonDebugger>();
 }
 
 }  // namespace app

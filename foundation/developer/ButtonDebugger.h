@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/touch/Handlers.h"
+
+namespace foundation {
+
+/// Logs each tap on its object, beside whatever else answers it.
+class ButtonDebugger final : public engine::Component, public engine::ClickHandler {
+public:
+    static constexpr char kTypeName[] = "foundation::ButtonDebugger";
+
+private:
+    void OnClick(const engine::Touch&) override;
+};
+
+}  // namespace foundation

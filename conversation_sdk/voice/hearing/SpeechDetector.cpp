@@ -37,7 +37,7 @@ void SpeechDetector::Reset() {
     inSpeech_ = false;
     lastSpeech_.reset();
     buffer_.clear();
-    lastVoiceIndex_ = silenceSamples_ = 0;
+    speechChunks_ = lastVoiceIndex_ = silenceSamples_ = 0;
     bufferStartOffset_ = 0;
     lastUtteranceEnd_.reset();
 }

@@ -33,7 +33,6 @@ public:
         : events_(events), rate_(samplingRate), settings_(settings) {}
 
     std::optional<SpeechBuffer> Add(std::span<const float> chunk, float probability, Moment now);
-    /// All but the count of speech chunks, which goes on.
     void Reset();
 
     const Settings& GetSettings() const { return settings_; }

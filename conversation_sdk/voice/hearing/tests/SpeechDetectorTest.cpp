@@ -96,10 +96,12 @@ TEST(SpeechDetector, HearsAQuickAnswerWhenItWasReset) {
     EXPECT_EQ(listening.told, "spoke silenced spoke ");
 }
 
-TEST(SpeechDetector, CountsOnOverAReset) {
+TEST(SpeechDetector, CountsAnewAfterAReset) {
     Listening listening;
     listening.Add(4, .9f);
     listening.detector.Reset();
+    listening.Add(4, .9f);
+    EXPECT_EQ(listening.told, "") << "the tail of a word is no answer";
     listening.Add(1, .9f);
     EXPECT_EQ(listening.told, "spoke ");
 }

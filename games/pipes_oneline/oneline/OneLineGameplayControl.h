@@ -90,10 +90,8 @@ private:
     void Bloom();
     engine::Routine<> ShowWinPopup();
 
-    /// Leads the child's eye along the first steps of the solution, again and again.
-    void ShowFinger(std::size_t steps, double seconds);
-    engine::Routine<> HelpWhoWaits();
-    void StopHelp();
+    /// Leads the child's eye along the solution, again and again.
+    void ShowFinger();
     void HideFinger();
 
     Line line_;
@@ -103,7 +101,7 @@ private:
     std::vector<std::string> obstacles_;  // pictures
     std::optional<int> finger_;
     engine::Vec2 fingerPlace_;
-    engine::RoutineId win_ = 0, help_ = 0;
+    engine::RoutineId win_ = 0;
 };
 
 }  // namespace OneLine

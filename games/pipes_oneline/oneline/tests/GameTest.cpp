@@ -54,12 +54,25 @@ TEST(OneLineGameTest, HintsRunOutAndAreOnlySpentOnWhatThereIs) {
         game.UseHint();
         EXPECT_EQ(game.Hints(), left);
     }
-    game.PlayedApp::Tap("Hint");
-    game.PlayedApp::Tap("UseHint");
-    game.PlayedApp::Tap("PlayOn");
-    game.Wait(0.5);
-    EXPECT_EQ(game.Hints(), 0);
-    EXPECT_EQ(game.State(), GameState::PLAYING);
+    for (const bool usesButton : {true, false}) {
+        game.PlayedApp::Tap("Hint");
+        game.PlayedApp::Tap("UseHint");
+        ASSERT_TRUE(game.WaitFor("PlayOn", 1));
+        game.Wait(1);
+        usesButton ? game.PlayedApp::Tap("PlayOn") : game.GoBack();
+        game.Wait(0.5);
+        EXPECT_FALSE(game.screen.Sees("OutOfHints"));
+        EXPECT_EQ(game.Hints(), 0);
+        EXPECT_EQ(game.State(), GameState::PLAYING);
+    }
+}
+
+TEST(OneLineGameTest, OnlyTheFirstLawnIsShownForNothing) {
+    for (const char* level : {"1", "2", "199"}) {
+        PlayedLawn game(level);
+        game.Start();
+        EXPECT_EQ(game.WaitFor("Hand", 8), level == std::string("1")) << level;
+    }
 }
 
 TEST(OneLineGameTest, AHintThatMowsTheLastCellWins) {

@@ -67,6 +67,12 @@ void OneLineGameplayControl::BuildLawn() {
     for (int cell = 0; cell < cells; ++cell) AddCell(cell);
 }
 
+void OneLineGameplayControl::GoOn() {
+    if (IsWon() || line_.Way().empty()) return StartNewGame();
+    finger_.reset();
+    Game().gameState = GameState::PLAYING;
+}
+
 void OneLineGameplayControl::Restart() {
     if (Game().gameState == GameState::PLAYING && !IsWon()) StartNewGame();
 }

@@ -51,6 +51,8 @@ public:
     std::function<void()> onWon, onNoLevel;
 
     void StartNewGame();
+    /// Where the child left to look at other lawns. One that is won begins anew.
+    void GoOn();
     /// What is won stays won.
     void Restart();
     bool IsWon() const { return line_.IsComplete(); }

@@ -3,6 +3,8 @@
 #include "games/pipes_oneline/oneline/GameManager.h"
 #include "games/pipes_oneline/oneline/scenes/OneLineScene.h"
 #include "games/pipes_oneline/tests/PlayedDaily.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
+#include "ui/Popup.h"
 
 namespace OneLine {
 namespace {
@@ -129,6 +131,21 @@ TEST(OneLineGameTest, AnotherLawnCanBeChosenAndTheNextDayHasItsOwnAgain) {
     game.app.Step();
     EXPECT_EQ(state.currentGameType, &kDailyGame);
     EXPECT_EQ(state.currentLevel, 100);
+}
+
+TEST(OneLineGameTest, WhoOnlyLooksAtOtherLawnsGoesOnWithThisOne) {
+    PlayedLawn game("1");
+    game.Start();
+    game.Wait(0.5);
+    game.Draw({0, 2});
+    for (const char* step : {"Menu", "OneLine", "Back", "Back"}) game.PlayedApp::Tap(step);
+    game.Wait(0.5);
+    game.Draw({2, 5, 3});
+    EXPECT_EQ(game.State(), GameState::WIN);
+    game.PlayedApp::Tap("Home");
+    ASSERT_TRUE(game.WaitFor("GoOn", 3));
+    game.Wait(0.5);
+    EXPECT_FALSE(game.app.world.Find<GameDefine>()->home->exitPopup->IsOpen()) << "one question at a time";
 }
 
 TEST(OneLineGameTest, TheSoundsStayOffUntilTheyAreSwitchedOnAndInThisGameOnly) {

@@ -113,7 +113,10 @@ void BuildPipesScene(Scene& scene) {
                                   data.CompleteGame();
                               }});
     ui::ResultSheet& tryAgain = ui::LoseSheet(popups, {.picture = "", .onClick = [&game] { game.StartLevel(); }});
-    game.onWon = [&complete] { complete.Open(1); };
+    game.onWon = [&data, &complete] {
+        data.home->exitPopup->Close();
+        complete.Open(1);
+    };
     game.onLost = [&tryAgain] { tryAgain.Open(); };
     game.onNoLevel = [&data] { data.ExitGame(); };
 }

@@ -30,6 +30,7 @@ constexpr struct {
 
     // How far the family has come in the daily puzzles.
     {"OneLine", Account},
+    {"OneLineShapes", Account},
     {"HintCount", Account},
     {"TimeIncrement", Account},
     {"PipesMissions*", Account},
@@ -85,6 +86,7 @@ void ForgetAccount(engine::World& world, const ParentProfile* parent) {
     for (const std::string& key : preferences.Keys())
         if (OwnerOf(key, childrenIds).value_or(Device) != Device) preferences.Delete(key);
     engine::ForgetPages(world);
+    world.System<AccountEnd>().forget.Raise();
 }
 
 }  // namespace backend

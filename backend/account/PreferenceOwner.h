@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Signal.h"
+
 namespace engine {
 class World;
 }
@@ -19,8 +21,14 @@ enum class PreferenceOwner { Device, Account, Child };
 /// None for one of a child who isn't among these, such as the one who plays without an account.
 std::optional<PreferenceOwner> OwnerOf(const std::string& key, const std::vector<std::string>& childrenIds);
 
+/// For who keeps things of the family elsewhere: world.System<AccountEnd>().forget.Add(…). Raised by ForgetAccount.
+struct AccountEnd final {
+    explicit AccountEnd(engine::World&) {}
+    engine::Signal<> forget;
+};
+
 /// Deletes what belongs to a parent who logs out, or whose account is deleted, and to the parent's children: their
-/// preferences, and what they have left in pages of the web.
+/// preferences, what they have left in pages of the web, and what others forget with AccountEnd.
 void ForgetAccount(engine::World& world, const ParentProfile* parent);
 
 }  // namespace backend

@@ -15,15 +15,9 @@ struct Sound {
 };
 
 constexpr Sound kLobby[]{{"DoorEnter", "lobby/door-enter"},
-                         {"DoorExit", "lobby/door-exit"},
-                         {"Portal", "lobby/portal"},
                          {"SchoolStart", "lobby/school-start"},
-                         {"RobotWorkshop", "lobby/robot-workshop", true},
-                         {"Playground", "lobby/playground", true}};
-constexpr Sound kLogin[]{{"Registration", "login/registration", true},
-                         {"Welcome", "login/welcome"},
-                         {"ChildSelect", "login/child-select"},
-                         {"Goodbye", "login/goodbye"}};
+                         {"RobotWorkshop", "lobby/robot-workshop", true}};
+constexpr Sound kLogin[]{{"Registration", "login/registration", true}};
 constexpr Sound kCourses[]{{"Math", "courses/math", true},          {"Science", "courses/science", true},
                            {"Coding", "courses/coding", true},      {"Space", "courses/space", true},
                            {"English", "courses/english", true},    {"LessenEnter", "courses/lesson-enter"},

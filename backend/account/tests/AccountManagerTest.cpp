@@ -118,6 +118,7 @@ TEST(ForgetAccount, LeavesWhatBelongsToOthers) {
               {"USER::CONSENT::USE_VOICE_REC", false},
               {"PipesMissions1_isLocked", false},
               {"OneLine", false},
+              {"OneLineShapes", false},
               {"PLAY::noa-1::LAST_ENTERED_DOOR", false},
               {"noa-1::MAIN::INTRO_PLAYED", false},
               {"SystemLastDailyDate_ben-2", false},  // who is in a class of a school

@@ -73,12 +73,13 @@ void LawnChoice::Play(int level) {
     Game().currentGameType = game_;
     Game().currentPackType = pack_;
     Game().currentLevel = level;
-    BackToPlay();
+    windows->OpenWindow(*windows->playWindow);
+    onPlay();
 }
 
 void LawnChoice::BackToPlay() {
     windows->OpenWindow(*windows->playWindow);
-    onPlay();
+    onBack();
 }
 
 LawnChoice& AddLawnChoice(Object& page, WindowManager& windows, const std::string& sound) {

@@ -24,7 +24,8 @@ public:
     engine::Ref<pipes_oneline::SelectWindow> games, packs, levels;
     std::vector<engine::Ref<pipes_oneline::ProgressCard>> gameCards, packCards;
     engine::Ref<pipes_oneline::LevelGrid> grid;
-    std::function<void()> onPlay;
+    std::function<void()> onPlay;  // another lawn
+    std::function<void()> onBack;  // to the one that was played
 
     /// Only while the child draws.
     void Menu();

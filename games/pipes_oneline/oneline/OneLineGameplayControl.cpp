@@ -54,10 +54,7 @@ void OneLineGameplayControl::StartNewGame() {
     tag->Show(std::string("OneLine.") + NameOf(Game().currentPackType), Game().currentLevel);
     Game().gameState = GameState::PLAYING;
     onNewLawn.Raise();
-    if (Game().currentPackType == PackType::Beginner && Game().currentLevel == 1)
-        ShowFinger(level->path.size(), 4);
-    else
-        help_ = StartRoutine(HelpWhoWaits());
+    if (Game().currentPackType == PackType::Beginner && Game().currentLevel == 1) ShowFinger();
 }
 
 void OneLineGameplayControl::BuildLawn() {
@@ -68,6 +65,12 @@ void OneLineGameplayControl::BuildLawn() {
     const int cells = line_.Lawn().width * line_.Lawn().height;
     grass_.assign(std::size_t(cells), {});
     for (int cell = 0; cell < cells; ++cell) AddCell(cell);
+}
+
+void OneLineGameplayControl::GoOn() {
+    if (IsWon() || line_.Way().empty()) return StartNewGame();
+    finger_.reset();
+    Game().gameState = GameState::PLAYING;
 }
 
 void OneLineGameplayControl::Restart() {
@@ -164,7 +167,6 @@ void OneLineGameplayControl::Enter(int cell) {
     const int head = line_.Head();
     const Line::Step step = line_.Enter(cell);
     if (step == Line::Step::None) return;
-    StopHelp();
     const bool mows = step == Line::Step::Mown;
     ShowCell(mows ? cell : head, false);
     ShowLine();
@@ -246,7 +248,6 @@ void OneLineGameplayControl::TellPath() const {
 // Hints and the win.
 
 void OneLineGameplayControl::Hint() {
-    StopHelp();
     const std::vector<int> before = line_.Way();
     line_.Hint();
     for (const int cell : before) ShowCell(cell, false);
@@ -288,25 +289,13 @@ Routine<> OneLineGameplayControl::ShowWinPopup() {
 
 // The finger that shows how.
 
-void OneLineGameplayControl::ShowFinger(std::size_t steps, double seconds) {
+void OneLineGameplayControl::ShowFinger() {
+    constexpr double kWay = 4;  // seconds
     std::vector<Vec2> points;
-    for (std::size_t i = 0; i < std::min(steps, line_.Lawn().path.size()); ++i)
-        points.push_back(Middle(line_.Lawn().path[i]));
+    for (const int cell : line_.Lawn().path) points.push_back(Middle(cell));
     finger->GetTransform().SetPosition(points.front());
     finger->SetActive(true);
-    MoveAlong(*finger, points, seconds).SetEase(Ease::Linear).SetDelay(0.5).Repeat();
-}
-
-Routine<> OneLineGameplayControl::HelpWhoWaits() {
-    constexpr double kPatience = 4;
-    co_await Seconds(kPatience);
-    ShowFinger(3, 1.4);
-}
-
-void OneLineGameplayControl::StopHelp() {
-    if (!help_) return;
-    StopRoutine(std::exchange(help_, 0));
-    HideFinger();
+    MoveAlong(*finger, points, kWay).SetEase(Ease::Linear).SetDelay(0.5).Repeat();
 }
 
 void OneLineGameplayControl::HideFinger() {

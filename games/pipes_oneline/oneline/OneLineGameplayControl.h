@@ -51,6 +51,8 @@ public:
     std::function<void()> onWon, onNoLevel;
 
     void StartNewGame();
+    /// Where the child left to look at other lawns. One that is won begins anew.
+    void GoOn();
     /// What is won stays won.
     void Restart();
     bool IsWon() const { return line_.IsComplete(); }
@@ -90,10 +92,8 @@ private:
     void Bloom();
     engine::Routine<> ShowWinPopup();
 
-    /// Leads the child's eye along the first steps of the solution, again and again.
-    void ShowFinger(std::size_t steps, double seconds);
-    engine::Routine<> HelpWhoWaits();
-    void StopHelp();
+    /// Leads the child's eye along the solution, again and again.
+    void ShowFinger();
     void HideFinger();
 
     Line line_;
@@ -103,7 +103,7 @@ private:
     std::vector<std::string> obstacles_;  // pictures
     std::optional<int> finger_;
     engine::Vec2 fingerPlace_;
-    engine::RoutineId win_ = 0, help_ = 0;
+    engine::RoutineId win_ = 0;
 };
 
 }  // namespace OneLine

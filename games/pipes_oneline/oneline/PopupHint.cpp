@@ -73,7 +73,9 @@ PopupHint& AddPopupHint(Object& page, GameDefine& game, OneLineGameplayControl& 
         *none.sheet,
         {.name = "PlayOn", .text = "Game.LeaveNo", .icon = "ui/play", .tone = ui::tone::go, .onClick = [&hint, &none] {
              hint.GoOn(none);
-         }});
+         }})
+        .GetObject()
+        .Add<ui::BackKey>();
     hint.outOfHints = none;
     return hint;
 }

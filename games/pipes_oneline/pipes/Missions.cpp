@@ -23,6 +23,7 @@ int LastLevel(const MissionData& mission) {
 }
 
 LevelMark MarkOf(const MissionData& mission, int level) {
+    if (mission.isFinished && level == int(mission.levelsData.size())) return LevelMark::Passed;
     if (level == LastLevel(mission)) return LevelMark::Next;
     const LevelData* next = FindById(mission.levelsData, level + 1);
     return next && !next->isLocked ? LevelMark::Passed : LevelMark::Later;

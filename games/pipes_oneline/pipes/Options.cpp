@@ -3,7 +3,10 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "games/pipes_oneline/pipes/AudioClips.h"
+#include "games/pipes_oneline/pipes/DataManager.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
+#include "ui/BackKey.h"
+#include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Panels.h"
 #include "ui/Picture.h"
@@ -11,6 +14,29 @@
 
 namespace Pipes {
 using namespace engine;
+namespace {
+
+ui::Popup& AddResetGameConfirmDialog(Object& page, DataManager& data) {
+    ui::Popup& dialog = ui::MakePopup(
+        page, {.name = "ResetGameConfirmDialog", .title = "Pipes.ResetTitle", .text = "Pipes.ResetText"});
+    Object& answers = ui::AddRow(*dialog.sheet, "Answers");
+    ui::IconButton(
+        answers,
+        {.name = "NoButton", .icon = "ui/close", .tone = ui::tone::plain, .onClick = [&dialog] { dialog.Close(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
+    ui::Button(answers, {.name = "YesButton",
+                         .text = "Pipes.Reset",
+                         .icon = "ui/refresh",
+                         .tone = ui::tone::stop,
+                         .onClick = [&dialog, &data] {
+                             data.Progress().ResetGameData();
+                             dialog.Close();
+                         }});
+    return dialog;
+}
+
+}  // namespace
 
 void Options::OnStart() {
     musicSlider->SetSilently(audio->MusicValue());
@@ -19,7 +45,7 @@ void Options::OnStart() {
     sfxSlider->onChange.Add(*audio, &AudioClips::SetSFXValue);
 }
 
-ui::Popup& AddOptions(Object& page, AudioClips& audio) {
+ui::Popup& AddOptions(Object& page, AudioClips& audio, DataManager& data) {
     ui::Popup& popup = ui::MakePopup(page, {.name = "Options", .title = "Pipes.Sounds"});
     Options& options = popup.sheet->Add<Options>();
     options.audio = audio;
@@ -31,6 +57,11 @@ ui::Popup& AddOptions(Object& page, AudioClips& audio) {
     options.musicSlider = addSlider("Music", "ui/music");
     options.sfxSlider = addSlider("SFX", "ui/speaker");
     shell::AddPlayOnButton(*popup.sheet, popup, "CloseOptions");
+    ui::SmallButton(*popup.sheet, {.name = "ResetGame",
+                                   .text = "Pipes.Reset",
+                                   .icon = "ui/refresh",
+                                   .tone = ui::tone::plain,
+                                   .onClick = [&dialog = AddResetGameConfirmDialog(page, data)] { dialog.Open(); }});
     return popup;
 }
 

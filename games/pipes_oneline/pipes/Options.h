@@ -12,6 +12,7 @@ class Popup;
 namespace Pipes {
 
 class AudioClips;
+class DataManager;
 
 /// How loud the music and the other sounds are, in this game only.
 class Options final : public engine::Component {
@@ -23,7 +24,7 @@ private:
     void OnStart() override;
 };
 
-/// Closed at first.
-ui::Popup& AddOptions(engine::Object& page, AudioClips& audio);
+/// Closed at first. Leads to a question, too, after which all progress begins anew.
+ui::Popup& AddOptions(engine::Object& page, AudioClips& audio, DataManager& data);
 
 }  // namespace Pipes

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/Preferences.h"
+#include "engine/touch/Keys.h"
 #include "shell/games/tests/PlayedScene.h"
 #include "shell/screens/DailyGame.h"
 
@@ -17,6 +18,13 @@ public:
         : PlayedScene(std::move(build)) {
         app.world.System<engine::Preferences>().SetText(key, level);
         app.world.Persistent().Add("Door").Add<Door>().told = &told;
+    }
+    /// With the phone's back button.
+    void GoBack() {
+        auto& keys = app.world.System<engine::Keys>();
+        keys.Press(engine::Key::Escape);
+        keys.Release(engine::Key::Escape);
+        Wait(1);
     }
 
 private:

@@ -8,20 +8,22 @@
 namespace tilematch {
 
 namespace {
+constexpr char kCoins[] = "currency:0";
 constexpr int kMost = 999'999'999;
-}
+}  // namespace
 
-CurrencyController::CurrencyController(engine::World& world)
-    : saves_(world.System<SaveController>()), save_(saves_.GetSaveObject<CurrencySave>("currency:0")) {
-    if (save_.amount < 0) save_.amount = defaultAmount;
-    save_.amount = std::min(save_.amount, kMost);
+CurrencyController::CurrencyController(engine::World& world) : saves_(world.System<SaveController>()) {}
+
+int CurrencyController::Get() const {
+    const int amount = saves_.GetSaveObject<CurrencySave>(kCoins).amount;
+    return amount < 0 ? defaultAmount : std::min(amount, kMost);
 }
 
 void CurrencyController::Add(int amount) {
-    const int before = save_.amount;
-    save_.amount = std::min(before, kMost - amount) + amount;
+    const int before = Get();
+    saves_.GetSaveObject<CurrencySave>(kCoins).amount = std::min(before, kMost - amount) + amount;
     saves_.MarkAsSaveIsRequired();
-    OnCurrencyChanged.Raise(save_.amount - before);
+    OnCurrencyChanged.Raise(Get() - before);
 }
 
 bool CurrencyController::Subtract(int amount) {

@@ -30,7 +30,7 @@ public:
     /// With the difference.
     engine::Signal<int> OnCurrencyChanged;
 
-    int Get() const { return save_.amount; }
+    int Get() const;
     bool HasAmount(int amount) const { return Get() >= amount; }
     void Add(int amount);
     /// False, and nothing happens, when there are too few.
@@ -38,7 +38,6 @@ public:
 
 private:
     SaveController& saves_;
-    CurrencySave& save_;
 };
 
 }  // namespace tilematch

@@ -1,15 +1,54 @@
 #include "games/tilematch/play/AudioController.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/sound/SoundBoard.h"
 #include "engine/sound/SoundMixer.h"
 #include "engine/sound/Sounds.h"
+#include "games/tilematch/save/SaveController.h"
 
 namespace tilematch {
 using namespace engine;
+namespace {
+
+constexpr AudioType kAudioTypes[]{AudioType::Music, AudioType::Sound};
+
+}  // namespace
+
+void AudioController::OnCreate() {
+    for (const AudioType type : kAudioTypes) SetLevel(type, GetVolume(type));
+}
+
+void AudioController::OnDestroy() {
+    for (const AudioType type : kAudioTypes) SetLevel(type, 1);
+}
+
+void AudioController::SetLevel(AudioType type, float volume) const {
+    GetWorld().System<SoundBoard>().SetLevel(type == AudioType::Music ? "gameMusic" : "gameSounds",
+                                             20 * std::log10(volume));
+}
+
+float AudioController::GetVolume(AudioType type) const {
+    for (const Json& each : GetWorld().System<SaveController>().GetSaveObject<AudioSave>("audio").VolumeDatas) {
+        if (!each.is_object() || each.value("AudioType", Json()) != int(type)) continue;
+        const Json volume = each.value("Volume", Json());
+        if (volume.is_number()) return std::clamp(volume.get<float>(), 0.f, 1.f);
+    }
+    return 1;
+}
+
+void AudioController::SetVolume(AudioType type, float volume) {
+    Json volumes = Json::array();
+    for (const AudioType each : kAudioTypes)
+        volumes.push_back({{"AudioType", int(each)}, {"Volume", each == type ? volume : GetVolume(each)}});
+    SaveController& saves = GetWorld().System<SaveController>();
+    saves.GetSaveObject<AudioSave>("audio").VolumeDatas = volumes;
+    saves.MarkAsSaveIsRequired();
+    SetLevel(type, volume);
+}
 
 void AudioController::PlaySound(const std::string& name, float volume, float pitch) {
     auto source = std::ranges::find_if_not(audioSourcesPool_, [](const auto& one) { return one->IsPlaying(); });

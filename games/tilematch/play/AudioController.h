@@ -6,6 +6,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/sound/SoundSource.h"
+#include "games/tilematch/save/AudioSave.h"
 
 namespace tilematch {
 
@@ -14,6 +15,12 @@ namespace tilematch {
 class AudioController final : public engine::Component {
 public:
     static constexpr char kTypeName[] = "tilematch::AudioController";
+
+    /// From 0 to 1, for all that is heard while this game is played; kept in its save. What the app itself has switched
+    /// off stays off.
+    void SetVolume(AudioType type, float volume);
+    float GetVolume(AudioType type) const;
+    bool IsAudioTypeActive(AudioType type) const { return GetVolume(type) == 1; }
 
     /// Of the list "tiles".
     void PlaySound(const std::string& name, float volume = 1, float pitch = 1);
@@ -28,6 +35,9 @@ public:
     float AnyPitch() const;
 
 private:
+    void OnCreate() override;
+    void OnDestroy() override;
+    void SetLevel(AudioType type, float volume) const;
     std::unique_ptr<engine::SoundSource> MakeSource(const char* group) const;
     std::shared_ptr<const engine::SoundClip> Clip(const std::string& name) const;
 

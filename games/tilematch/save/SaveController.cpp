@@ -58,6 +58,13 @@ void SaveController::Save() {
                                     });
 }
 
+void SaveController::Forget() {
+    entries_.clear();
+    gameTime_ = 0;
+    isMarked_ = *isSaveRequired_ = false;
+    world_.System<Files>().Remove(file_);
+}
+
 /// The keys are plain letters, so their bytes are the code units that the format counts.
 std::int32_t SaveController::HashOf(std::string_view key) {
     if (key.empty()) return 371857150;

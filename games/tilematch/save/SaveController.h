@@ -45,6 +45,8 @@ public:
     void MarkAsSaveIsRequired() { isMarked_ = *isSaveRequired_ = true; }
     /// At once, without holding up the frame. Nothing happens when nothing has changed.
     void Save();
+    /// All begins anew, for the next family. Records that were got before are no longer written.
+    void Forget();
 
     static std::int32_t HashOf(std::string_view key);
 

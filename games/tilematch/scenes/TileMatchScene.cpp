@@ -2,7 +2,6 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
-#include "foundation/sound/SoundSettingsPanel.h"
 #include "games/tilematch/coins/CurrencyUIPanelSimple.h"
 #include "games/tilematch/lives/AddLivesPanel.h"
 #include "games/tilematch/lives/LivesIndicator.h"
@@ -26,22 +25,23 @@ namespace tilematch {
 using namespace engine;
 namespace {
 
-/// The same two switches as everywhere in the app.
+/// They switch this game only.
 void AddSettings(Object& page, GameController& game) {
     ui::Popup& popup = ui::MakePopup(page, {.name = "Settings", .title = "TileMatch.Settings"});
-    auto& settings = popup.sheet->Add<foundation::SoundSettingsPanel>();
-    settings.popup = popup;
     game.settingsPopup = popup;
-    const auto addSwitch = [&popup](const char* icon, const char* text, const char* name) -> Toggle& {
+    const auto addSwitch = [&](AudioType type, const char* icon, const char* text, const char* name) {
         Row& row = ui::ListRow(*popup.sheet, {.name = std::string(name) + "Row", .text = text});
         row.GetTransform().SetSize({752, 132});
         ui::Picture(row, icon, {.name = "Icon", .box = {72, 72}, .color = ui::color::grape})
             .GetObject()
             .SetSiblingIndex(0);
-        return ui::Toggle(row, {.name = name, .on = true});
+        AudioController& audio = *game.audio;
+        ui::Toggle(row, {.name = name, .on = audio.IsAudioTypeActive(type), .onChange = [&audio, type](bool on) {
+                             audio.SetVolume(type, on ? 1 : 0);
+                         }});
     };
-    settings.musicToggle = addSwitch("ui/music", "Settings.Music", "MusicOn");
-    settings.soundToggle = addSwitch("ui/speaker", "Settings.Sounds", "SoundOn");
+    addSwitch(AudioType::Music, "ui/music", "Settings.Music", "MusicOn");
+    addSwitch(AudioType::Sound, "ui/speaker", "Settings.Sounds", "SoundOn");
     ui::Button(
         *popup.sheet,
         {.name = "CloseSettings", .text = "Game.LeaveNo", .tone = ui::tone::go, .onClick = [&popup] { popup.Close(); }})

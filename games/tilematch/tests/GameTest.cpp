@@ -10,6 +10,7 @@
 #include "games/tilematch/play/TileBehavior.h"
 #include "games/tilematch/save/SaveController.h"
 #include "games/tilematch/scenes/TileMatchScene.h"
+#include "ui/SoundEffects.h"
 
 namespace tilematch {
 namespace {
@@ -84,6 +85,32 @@ TEST(TileMatchTest, HasMusic) {
     std::vector<engine::SoundFrame> second(engine::SoundMixer::rate);
     game.app.world.System<engine::SoundMixer>().Render(second);
     EXPECT_TRUE(std::ranges::any_of(second, [](const auto& frame) { return frame.left != 0; }));
+}
+
+TEST(TileMatchTest, ItsSwitchesHoldForAllOfThisGameAndNothingElse) {
+    PlayedTiles game;
+    const auto isSilent = [&game] {
+        std::vector<engine::SoundFrame> second(engine::SoundMixer::rate);
+        game.app.world.System<engine::SoundMixer>().Render(second);
+        return std::ranges::all_of(second, [](const auto& frame) { return frame.left == 0; });
+    };
+    const auto reopen = [&] {
+        game.app.world.Unload(*game.app.world.FindScene("TileMatch"));
+        game.Wait(2);
+        game.app.world.System<ui::SoundEffects>().Play("ui/star");
+        EXPECT_FALSE(isSilent()) << "the playground has its own";
+        game.Wait(2);
+        game.Open();
+    };
+    game.Tap("OpenSettings");
+    game.Tap("SoundOn");
+    EXPECT_FALSE(isSilent()) << "the music goes on";
+    game.Tap("MusicOn");
+    reopen();
+    game.Tap("OpenSettings");  // taps and popups sound elsewhere
+    EXPECT_TRUE(isSilent()) << "and the music doesn't fade in";
+    game.Tap("SoundOn");
+    EXPECT_FALSE(isSilent());
 }
 
 TEST(TileMatchTest, AfterALossTheLevelBeginsAnew) {

@@ -1,7 +1,10 @@
+#include "backend/account/PreferenceOwner.h"
 #include "engine/data/Disk.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "foundation/tests/PlayedApp.h"
+#include "games/tilematch/Scenes.h"
+#include "games/tilematch/coins/CurrencyController.h"
 #include "games/tilematch/save/LevelSave.h"
 #include "games/tilematch/save/SaveController.h"
 
@@ -60,6 +63,33 @@ TEST(TileSaveTest, KeepsRecordsForTheNextRun) {
         saves.GetSaveObject<OneNumber>("a").value = 8 + run;
         saves.MarkAsSaveIsRequired();
         saves.Save();
+    }
+}
+
+TEST(TileSaveTest, TheNextFamilyBeginsAnew) {
+    for (const bool hasRestarted : {false, true}) {
+        const engine::TemporaryFolder folder;
+        const std::filesystem::path path = folder;
+        std::optional<foundation::PlayedApp> played;
+        const auto start = [&] {
+            played.reset();
+            played.emplace(engine::AppOptions{.data = path});
+            AddScenes(played->app.world);
+        };
+        const auto level = [&]() -> int& {
+            return played->app.world.System<SaveController>().GetSaveObject<LevelSave>("level").MaxReachedLevelIndex;
+        };
+        start();
+        level() = 5;
+        played->app.world.System<CurrencyController>().Add(20);
+        played->Wait(0.02);
+        if (hasRestarted) start();
+        backend::ForgetAccount(played->app.world, nullptr);
+        for (const char* when : {"at once", "after a restart"}) {
+            EXPECT_EQ(level(), 0) << when;
+            EXPECT_EQ(played->app.world.System<CurrencyController>().Get(), CurrencyController::defaultAmount) << when;
+            start();
+        }
     }
 }
 

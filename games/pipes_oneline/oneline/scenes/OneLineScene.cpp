@@ -20,6 +20,7 @@
 #include "ui/Finger.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
+#include "ui/Popup.h"
 
 namespace OneLine {
 using namespace engine;
@@ -103,6 +104,7 @@ OneLineGameplayControl& BuildGame(Scene& scene) {
     windows.home = game.home;
     LawnChoice& choice = AddLawnChoice(page, windows, kClick);
     choice.onPlay = [&board] { board.StartNewGame(); };
+    choice.onBack = [&board] { board.GoOn(); };
     AddSign(play, ui::Corner::TopStart, {126, 300}, ui::color::ink,
             {.name = "Menu", .icon = "ui/levels", .tone = ui::tone::plain, .onClick = [&board, &choice] {
                  if (!board.IsWon()) choice.Menu();
@@ -123,7 +125,10 @@ OneLineGameplayControl& BuildGame(Scene& scene) {
     win.onMenu = [&choice] { choice.OpenGames(); };
     win.onPackDone = [&choice] { choice.SelectPack(); };
     board.onMown = [&game] { game.NoteWin(); };
-    board.onWon = [&win] { win.Show(); };
+    board.onWon = [&game, &win] {
+        game.home->exitPopup->Close();
+        win.Show();
+    };
     board.onNoLevel = [&choice] { choice.SelectPack(); };
     return board;
 }

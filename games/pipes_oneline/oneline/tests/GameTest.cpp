@@ -3,6 +3,8 @@
 #include "games/pipes_oneline/oneline/GameManager.h"
 #include "games/pipes_oneline/oneline/scenes/OneLineScene.h"
 #include "games/pipes_oneline/tests/PlayedDaily.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
+#include "ui/Popup.h"
 
 namespace OneLine {
 namespace {
@@ -54,12 +56,25 @@ TEST(OneLineGameTest, HintsRunOutAndAreOnlySpentOnWhatThereIs) {
         game.UseHint();
         EXPECT_EQ(game.Hints(), left);
     }
-    game.PlayedApp::Tap("Hint");
-    game.PlayedApp::Tap("UseHint");
-    game.PlayedApp::Tap("PlayOn");
-    game.Wait(0.5);
-    EXPECT_EQ(game.Hints(), 0);
-    EXPECT_EQ(game.State(), GameState::PLAYING);
+    for (const bool usesButton : {true, false}) {
+        game.PlayedApp::Tap("Hint");
+        game.PlayedApp::Tap("UseHint");
+        ASSERT_TRUE(game.WaitFor("PlayOn", 1));
+        game.Wait(1);
+        usesButton ? game.PlayedApp::Tap("PlayOn") : game.GoBack();
+        game.Wait(0.5);
+        EXPECT_FALSE(game.screen.Sees("OutOfHints"));
+        EXPECT_EQ(game.Hints(), 0);
+        EXPECT_EQ(game.State(), GameState::PLAYING);
+    }
+}
+
+TEST(OneLineGameTest, OnlyTheFirstLawnIsShownForNothing) {
+    for (const char* level : {"1", "2", "199"}) {
+        PlayedLawn game(level);
+        game.Start();
+        EXPECT_EQ(game.WaitFor("Hand", 8), level == std::string("1")) << level;
+    }
 }
 
 TEST(OneLineGameTest, AHintThatMowsTheLastCellWins) {
@@ -116,6 +131,21 @@ TEST(OneLineGameTest, AnotherLawnCanBeChosenAndTheNextDayHasItsOwnAgain) {
     game.app.Step();
     EXPECT_EQ(state.currentGameType, &kDailyGame);
     EXPECT_EQ(state.currentLevel, 100);
+}
+
+TEST(OneLineGameTest, WhoOnlyLooksAtOtherLawnsGoesOnWithThisOne) {
+    PlayedLawn game("1");
+    game.Start();
+    game.Wait(0.5);
+    game.Draw({0, 2});
+    for (const char* step : {"Menu", "OneLine", "Back", "Back"}) game.PlayedApp::Tap(step);
+    game.Wait(0.5);
+    game.Draw({2, 5, 3});
+    EXPECT_EQ(game.State(), GameState::WIN);
+    game.PlayedApp::Tap("Home");
+    ASSERT_TRUE(game.WaitFor("GoOn", 3));
+    game.Wait(0.5);
+    EXPECT_FALSE(game.app.world.Find<GameDefine>()->home->exitPopup->IsOpen()) << "one question at a time";
 }
 
 TEST(OneLineGameTest, TheSoundsStayOffUntilTheyAreSwitchedOnAndInThisGameOnly) {

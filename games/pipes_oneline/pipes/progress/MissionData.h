@@ -20,6 +20,7 @@ struct MissionData {
     int ID = 0;
     bool isLocked = true;
     std::vector<LevelData> levelsData;
+    bool isFinished = false;  // its last level was won; preferences alone keep this
 
     bool operator==(const MissionData&) const = default;
 };

@@ -41,14 +41,17 @@ void ProgressStore::SaveWin(int mission, int level) {
     MissionData* won = FindById(missions_, mission);
     if (!won) return;
     if (LevelData* next = FindById(won->levelsData, level + 1)) next->isLocked = false;
-    if (MissionData* next = FindById(missions_, mission + 1); next && level == int(won->levelsData.size()))
-        next->isLocked = false;
+    if (level == int(won->levelsData.size())) {
+        won->isFinished = true;
+        if (MissionData* next = FindById(missions_, mission + 1)) next->isLocked = false;
+    }
     method_ == SerializationMethod::PLAYER_PREFS ? SavePreferences(mission, level) : SaveFile();
 }
 
 void ProgressStore::ResetGameData() {
     for (MissionData& mission : missions_) {
         mission.isLocked = method_ != SerializationMethod::PLAYER_PREFS && mission.ID != 1;
+        mission.isFinished = false;
         for (LevelData& level : mission.levelsData) level = {.ID = level.ID, .isLocked = level.ID != 1};
     }
     method_ == SerializationMethod::PLAYER_PREFS ? ResetPreferences() : SaveFile();
@@ -82,6 +85,7 @@ void ProgressStore::LoadPreferences() {
     const auto isLocked = [&](const std::string& key, bool before) { return preferences.GetInt(key, before) == 1; };
     for (MissionData& mission : missions_) {
         mission.isLocked = isLocked(KeyOf(mission.ID, "isLocked"), mission.isLocked);
+        mission.isFinished = preferences.GetInt(KeyOf(mission.ID, "isFinished")) == 1;
         for (LevelData& level : mission.levelsData) {
             level.isLocked = isLocked(KeyOf(mission.ID, level.ID, "isLocked"), level.isLocked);
             const int stars = preferences.GetInt(KeyOf(mission.ID, level.ID, "starsNumber"));
@@ -96,7 +100,9 @@ void ProgressStore::SavePreferences(int mission, int level) const {
     auto& preferences = world_.System<Preferences>();
     for (const MissionData& one : missions_)
         if (one.ID == mission || one.ID == mission + 1) preferences.SetInt(KeyOf(one.ID, "isLocked"), one.isLocked);
-    for (const LevelData& one : FindById(missions_, mission)->levelsData) {
+    const MissionData& won = *FindById(missions_, mission);
+    if (won.isFinished) preferences.SetInt(KeyOf(mission, "isFinished"), 1);
+    for (const LevelData& one : won.levelsData) {
         if (one.ID == level || one.ID == level + 1)
             preferences.SetInt(KeyOf(mission, one.ID, "isLocked"), one.isLocked);
         if (one.ID != level) continue;

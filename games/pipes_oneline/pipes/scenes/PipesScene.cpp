@@ -57,7 +57,7 @@ void AddDialogs(Object& popups, Object& play, GameManager& game) {
     game.timer->onNoConnection = open(AddDialog(
         popups, game,
         {.name = "NoConnectionDialog", .title = "Errors.Offline", .text = "Pipes.Offline", .picture = "pipes/clock"}));
-    ui::Popup& options = AddOptions(popups, *game.audio);
+    ui::Popup& options = AddOptions(popups, *game.audio, *game.data);
     game.dialogs.push_back(options);
     ui::CornerButton(play, ui::Corner::BottomEnd,
                      {.name = "Sound",
@@ -113,7 +113,10 @@ void BuildPipesScene(Scene& scene) {
                                   data.CompleteGame();
                               }});
     ui::ResultSheet& tryAgain = ui::LoseSheet(popups, {.picture = "", .onClick = [&game] { game.StartLevel(); }});
-    game.onWon = [&complete] { complete.Open(1); };
+    game.onWon = [&data, &complete] {
+        data.home->exitPopup->Close();
+        complete.Open(1);
+    };
     game.onLost = [&tryAgain] { tryAgain.Open(); };
     game.onNoLevel = [&data] { data.ExitGame(); };
 }

@@ -1,6 +1,5 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/data/Preferences.h"
-#include "engine/touch/Keys.h"
 #include "games/pipes_oneline/pipes/DataManager.h"
 #include "games/pipes_oneline/pipes/scenes/PipesScene.h"
 #include "games/pipes_oneline/tests/PlayedDaily.h"
@@ -154,25 +153,41 @@ TEST(PipesGameTest, TheChildSaysHowLoudItIsAndTheTimeWaits) {
     EXPECT_TRUE(game.WaitFor("GoOn", 5));
 }
 
+TEST(PipesGameTest, AllBeginsAnewForWhoSaysSo) {
+    PlayedPipes game("16");
+    const auto& preferences = game.app.world.System<engine::Preferences>();
+    game.Start();
+    game.Wait(0.5);
+    game.Solve();
+    game.Tap("GoOn");
+    game.Leave();
+    game.Start();
+    game.app.Step();
+    const auto hasFinished = [&game] { return game.Data().Progress().Missions()[0].isFinished; };
+    EXPECT_TRUE(hasFinished()) << "it was the last level";
+    for (const char* button : {"Sound", "ResetGame", "NoButton", "ResetGame"}) game.PlayedApp::Tap(button);
+    EXPECT_TRUE(hasFinished());
+    game.PlayedApp::Tap("YesButton");
+    EXPECT_FALSE(hasFinished());
+    for (const std::string& key : preferences.Keys()) EXPECT_FALSE(key.starts_with("PipesMissions")) << key;
+    game.PlayedApp::Tap("CloseOptions");
+    EXPECT_EQ(preferences.GetText("PipesGame_level"), "16") << "what isn't progress stays";
+}
+
 TEST(PipesGameTest, TheBackButtonLeadsOneStepBack) {
     PlayedPipes game("1");
-    const auto goBack = [&game] {
-        game.app.world.System<engine::Keys>().Press(engine::Key::Escape);
-        game.app.world.System<engine::Keys>().Release(engine::Key::Escape);
-        game.Wait(1);
-    };
     game.Start();
     game.Wait(4);
     game.PlayedApp::Tap("Menu");
     game.PlayedApp::Tap("Mission-2");
     game.Wait(1);
-    goBack();
+    game.GoBack();
     EXPECT_TRUE(game.screen.Sees("Mission-2"));
-    goBack();
+    game.GoBack();
     EXPECT_TRUE(game.screen.Sees("Timer"));
-    goBack();
+    game.GoBack();
     EXPECT_TRUE(game.screen.Sees("LeaveYes"));
-    goBack();
+    game.GoBack();
     EXPECT_FALSE(game.screen.Sees("LeaveYes"));
     EXPECT_EQ(game.told, "");
 }

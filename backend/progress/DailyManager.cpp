@@ -47,7 +47,9 @@ void DailyManager::CompleteDailyGameQuest() {
     stats_.Set(StatIDs::LastCompletedDaily, GlobalTime::DateToInt(today_));
     const int day = (stats_.Increment(StatIDs::DailyStreakCount) - 1) % kSequence + 1;
     stats_.Set(StatIDs::SequenceStreakCount, day);
-    if (day == kSequence) GetStreakReward();
+    if (day < kSequence) return;
+    stats_.Increment(StatIDs::StreakRewarded);
+    GetStreakReward();
 }
 
 int DailyManager::Streak() const { return stats_.GetValueFor(StatIDs::DailyStreakCount); }

@@ -85,7 +85,19 @@ SavedStats PlayerDataController::GetKnownStats() const {
         else
             saved.values[name] = change.value;
     }
+    if (const int paid = CountPaidStreaks()) {
+        int& rewarded = saved.values[StatIDs::StreakRewarded];
+        rewarded = std::max(rewarded, paid);
+    }
     return saved;
+}
+
+// Older versions paid for streaks without counting them.
+int PlayerDataController::CountPaidStreaks() const {
+    const std::set<std::string> complete(child_->CompletedTasks.begin(), child_->CompletedTasks.end());
+    return int(std::ranges::count_if(data_.Tasks, [&](const Task& task) {
+        return task.Conditions.Mention(StatIDs::StreakRewarded) && complete.contains(task.ID);
+    }));
 }
 
 // Amounts are left out: the server's totals don't hold those either, so that the child gets them anew.

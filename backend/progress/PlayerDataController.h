@@ -62,6 +62,7 @@ private:
     using Kind = ProgressSender::Kind;
     void NoteChange(Kind kind, const std::string& name, const ProgressSender::Change& change);
     SavedStats GetKnownStats() const;
+    int CountPaidStreaks() const;
     engine::OrderedMap<std::string, int> GetKnownItems() const;
     std::vector<Task> GetTasks() const;
 

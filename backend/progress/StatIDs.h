@@ -18,6 +18,7 @@ struct StatIDs final {
     // Dates and times are packed, see GlobalTime.
     static constexpr char DailyStreakCount[] = "StreakCount";        // days in a row with a daily game
     static constexpr char SequenceStreakCount[] = "SeqStreakCount";  // the day, 1 to 6, in a sequence of six
+    static constexpr char StreakRewarded[] = "StreakRewarded";       // sequences finished in the child's life
     static constexpr char LastCompletedDaily[] = "LCD";              // its date
     static constexpr char DailyRewardsCollected[] = "DR_Collected";
     static constexpr char LastDailyRewardDate[] = "DR_CollectDate";

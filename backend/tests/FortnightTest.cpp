@@ -158,6 +158,7 @@ protected:
         stats.Set(StatIDs::LastCompletedDaily, date);
         stats.Set(StatIDs::DailyStreakCount, streak);
         stats.Set(StatIDs::SequenceStreakCount, (streak - 1) % 6 + 1);
+        if (streak % 6 == 0) stats.Increment(StatIDs::StreakRewarded);
     }
 
     void Quit(Phone& phone, Event event) {

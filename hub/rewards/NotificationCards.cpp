@@ -1,5 +1,6 @@
 #include <span>
 
+#include "backend/progress/PlayerDataController.h"
 #include "engine/core/World.h"
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
@@ -162,16 +163,27 @@ RewardNotification& AddGivenGems(Object& parent, const Reward& reward) {
     return notice;
 }
 
+/// The days of a sequence, of which today is the last.
 RewardNotification& AddStreak(Object& parent, const Reward& reward) {
+    constexpr int kDays = backend::DailyManager::kSequence;
     auto& notice = AddCard<StreakGemNotification>(parent);
     AddPrize(notice, "prizes/streak-6", kGold, 176);
     Object& card = *notice.element;
-    notice.numberText = AddNumberText(card, "Days", "Reward.Days", reward.count, 80, 38);
-    for (int day = 0; day < 6; ++day) {
+    notice.streak = reward.count;
+    notice.numberText = AddNumberText(card, "Days", "Reward.Days", 0, 80, 54);
+    const auto today = card.GetWorld().System<backend::PlayerDataController>().daily.Today();
+    for (int day = 0; day < kDays; ++day) {
         Object& slot = ui::Picture(
             card, "ui/circle",
-            {.name = "Day", .position = {-92 + 58 * float(day), -46}, .width = 50, .color = ui::color::sun});
+            {.name = "Day", .position = {-92 + 58 * float(day), -26}, .width = 50, .color = ui::color::sun});
         ui::Picture(slot, "ui/check", {.width = 36, .color = ui::color::ink});
+        Label& weekday =
+            ui::Text(slot, {.name = "Weekday",
+                            .text = backend::DailyManager::GetDayKey(today - std::chrono::days(kDays - 1 - day)),
+                            .size = 27,
+                            .align = TextAlign::Center,
+                            .wrap = false});
+        weekday.GetTransform().SetPosition({0, -44}).SetSize({62, 40});
         slot.SetActive(false);
         notice.streaksSlots.push_back(slot);
     }

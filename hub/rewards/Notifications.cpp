@@ -60,7 +60,8 @@ Routine<> GemsNotification::UniqueEnterAnimation() {
 
 Routine<> StreakGemNotification::UniqueEnterAnimation() {
     Play(*this, "rewards/streak");
-    Punch(*numberText);
+    TweenAnimationsUI::TextNumberMoveToValue(*numberText, "Reward.Days", 0, streak, kTick,
+                                             [this] { Punch(*numberText); });
     for (const auto& slot : streaksSlots) {
         PopIn(*slot);
         co_await Seconds(kBetween);

@@ -49,7 +49,8 @@ private:
 /// So many days in a row with a game of the day, and the gem that they have brought.
 class StreakGemNotification final : public RewardNotification {
 public:
-    engine::Ref<engine::Label> numberText;
+    int streak = 0;
+    engine::Ref<engine::Label> numberText;  // begins at 0
     std::vector<engine::Ref<engine::Object>> streaksSlots;
     engine::Ref<engine::Object> sideElement;
 

@@ -150,7 +150,7 @@ std::vector<Moving> MovingThings() {
             {9, {"hall-lorewell/lorewell-glass", 6772, 176, 116, 178, kFoot}, Sway(12)}};
 }
 
-/// What stands or hangs between the doors: one surprise each.
+/// What stands or hangs between the doors: a surprise before each. An empty one leaves its place free.
 struct Between {
     Piece thing, part;
     Gesture gesture;
@@ -295,6 +295,7 @@ void AddThingsBetween(Object& hall, int count) {
     for (int i = 0; i <= count; ++i) {
         const Between& between = things[std::size_t(i)];
         AddPiece(hall, {"hall/lantern", EndOf(i) - 151, 192, 302, 304});
+        if (!between.thing.picture) continue;
         Surprise& surprise = AddSurprise(hall, between.gesture, between.sound);
         MakeTouchable(AddPiece(surprise, between.thing));
         surprise.part = MakeTouchable(AddPiece(surprise, between.part));

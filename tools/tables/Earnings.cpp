@@ -1,5 +1,7 @@
 #include "tools/tables/Earnings.h"
 
+#include <map>
+
 #include "tools/tables/TableRow.h"
 
 namespace tools {
@@ -26,21 +28,16 @@ Earnings Earnings::Read(const std::filesystem::path& file) {
     std::map<std::string, Amount*> amounts = {{"lesson", &earnings.lesson},
                                               {"challenge", &earnings.challenge},
                                               {"star", &earnings.star},
-                                              {"adventure", &earnings.adventure}};
+                                              {"adventure", &earnings.adventure},
+                                              {"streak", &earnings.streak}};
     for (TableRow& row : ReadTable(file)) {
         const std::string deed = row.Word("what is done");
-        if (deed == "streak") {
-            const int days = row.Number("a number of days", 1, 1000);
-            earnings.streaks.push_back({days, Amount::Read(row), row.Where()});
-        } else if (const auto amount = amounts.extract(deed)) {
-            *amount.mapped() = Amount::Read(row);
-        } else {
-            row.Where().Fail("\"" + deed + "\" is unknown or there twice");
-        }
+        const auto amount = amounts.extract(deed);
+        if (!amount) row.Where().Fail("\"" + deed + "\" is unknown or there twice");
+        *amount.mapped() = Amount::Read(row);
         row.ExpectEnd();
     }
     if (!amounts.empty()) Place{file}.Fail("there is no line for \"" + amounts.begin()->first + "\"");
-    if (earnings.streaks.empty()) Place{file}.Fail("there is no line for \"streak\"");
     return earnings;
 }
 

@@ -1,9 +1,7 @@
 #pragma once
 
 #include <filesystem>
-#include <map>
 #include <string>
-#include <vector>
 
 #include "tools/tables/GameData.h"
 
@@ -25,14 +23,7 @@ struct Amount {
 
 /// What a child earns for what it does; earnings.table.
 struct Earnings {
-    Amount lesson, challenge, star, adventure;
-
-    struct Streak {
-        int days = 0;
-        Amount amount;
-        Place place;
-    };
-    std::vector<Streak> streaks;
+    Amount lesson, challenge, star, adventure, streak;
 
     static Earnings Read(const std::filesystem::path& file);
 };

@@ -129,13 +129,12 @@ private:
         return name;
     }
 
-    /// The app watches a single streak task, on its own; the later ones stand among the other tasks.
+    /// Each sequence of six days has its task, for five years in which no day is missed. The app watches a single
+    /// streak task, on its own; the later ones stand among the other tasks.
     void AddStreaks() {
-        const char* table = "StreakTasks";
-        for (const auto& [days, amount, place] : earnings_.streaks) {
-            Pay(amount, table, "streak-" + std::to_string(days), {stats::streak, days}, place);
-            table = "RewardTasks";
-        }
+        for (int sequence = 1; sequence <= 300; ++sequence)
+            Pay(earnings_.streak, sequence == 1 ? "StreakTasks" : "RewardTasks",
+                "streak-" + std::to_string(6 * sequence), {stats::sequences, sequence}, {folder_ / "earnings.table"});
     }
 
     const fs::path folder_;

@@ -27,6 +27,7 @@ inline constexpr const char* lessons = "LessonsComplete";
 inline constexpr const char* courses = "CoursesComplete";
 inline constexpr const char* robots = "BotsBuilt";
 inline constexpr const char* streak = "StreakCount";
+inline constexpr const char* sequences = "StreakRewarded";
 inline constexpr const char* lastDaily = "LCD";  // a day such as 20260131
 inline constexpr const char* dailyRewards = "DR_Collected";
 

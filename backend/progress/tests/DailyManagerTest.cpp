@@ -60,6 +60,23 @@ TEST_F(DailyManagerTest, WinningTheGameOfTheDayKeepsTheStreak) {
     EXPECT_EQ(heard, "TileMatch 6 Pipes ");
 }
 
+TEST_F(DailyManagerTest, EachSequenceOfALifePaysOnce) {
+    for (const int i : {1, 2, 3}) {
+        const std::string gems = "gems-" + std::to_string(i);
+        data.Items.push_back({gems, Item::Type::trophies, "3"});
+        data.Tasks.push_back({"streak-" + std::to_string(i), "streak", {{{StatIDs::StreakRewarded, i}}}, {gems}});
+    }
+    std::string got;
+    player.items.OnItemGet.Add([&](Item& item) { got += item.ID() + " "; });
+    // Two were finished with an older version, which didn't count them, and one of the rewards got lost on the way.
+    ChildProfile profile{.CompletedTasks = {"streak-1", "streak-2"}, .CollectedItems = {{"gems-1", 0}}};
+    profile.Stats.values = {{"LCD", 20240306}, {"StreakCount", 5}, {"SeqStreakCount", 5}};
+    Choose(profile);
+    EXPECT_EQ(got, "gems-2 ");
+    daily.CompleteDailyGameQuest();
+    EXPECT_EQ(got, "gems-2 gems-3 ");
+}
+
 TEST_F(DailyManagerTest, AClockOnceSetWrongLocksNothing) {
     ChooseWith({{"LCD", 20310101},
                 {"StreakCount", 5},

@@ -8,6 +8,7 @@
 #include "engine/show/Canvas.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
+#include "ui/Language.h"
 #include "ui/Page.h"
 
 namespace hub {
@@ -69,6 +70,20 @@ TEST_F(RewardNotifManagerTest, ACardComesWithItsNumber) {
     rewards->ShowRewards();
     ASSERT_TRUE(played.WaitFor("Reward", 1));
     EXPECT_TRUE(played.WaitForText("+1", 0.2));
+}
+
+TEST_F(RewardNotifManagerTest, AStreakShowsTheDaysUntilToday) {
+    rewards->QueueReward(GemsStreak, 12);
+    rewards->ShowRewards();
+    ASSERT_TRUE(played.WaitForText("12 days!", 4));
+    played.Wait(1);
+    const auto reads = [&](std::chrono::sys_days day) {
+        const std::string key = backend::DailyManager::GetDayKey(day);
+        return played.screen.Reads(played.app.world.System<ui::Language>().TextOf(key));
+    };
+    const auto today = player.daily.Today(), tomorrow = today + std::chrono::days(1);
+    EXPECT_TRUE(reads(today));
+    EXPECT_FALSE(reads(tomorrow)) << "which is also the day before the first";
 }
 
 /// Two cards fly to the same counter at the same time.

@@ -83,7 +83,7 @@ private:
         transaction.Commit();
     }
 
-    /// What pages keep hangs on the server's address, so it should stay the same.
+    /// What pages keep hangs on the server's address, so it should stay the same, also when its port was taken once.
     std::unique_ptr<HttpListener> Listen() {
         const auto listen = [this](int port) {
             return std::make_unique<HttpListener>(
@@ -96,14 +96,13 @@ private:
         const std::filesystem::path file = options_.data / "port";
         int last = 0;
         std::ifstream(file) >> last;
-        std::unique_ptr<HttpListener> listener;
         try {
-            listener = listen(last);
+            auto listener = listen(last);
+            if (last == 0) std::ofstream(file) << listener->Port() << "\n";
+            return listener;
         } catch (const std::runtime_error&) {
-            listener = listen(0);
+            return listen(0);  // until the next start
         }
-        std::ofstream(file) << listener->Port() << "\n";
-        return listener;
     }
 
     Reply Answer(const Request& request) {
@@ -160,34 +159,29 @@ private:
         return {};
     }
 
-    /// A spoken turn, which is answered like any request once the child has finished.
+    /// A spoken turn, which is answered like any request once the child has finished. None for whoever may not speak:
+    /// the refusal comes as to any short request, and nobody is patient until then.
     std::unique_ptr<LongRequest> BeginSpokenTurn(const Request& request) {
         class Turn final : public LongRequest {
         public:
-            Turn(Desk& desk, const Request& head) : desk_(desk), head_(head) {}
-            bool Begin() {
-                try {
-                    turn_ = desk_.conversation_->BeginSpokenTurn(head_);
-                } catch (const Refusal& refusal) {
-                    refusal_ = refusal;
-                }
-                return turn_ || refusal_;
-            }
-            void Hear(std::string_view piece) override {
-                if (turn_) turn_->Hear(piece);
-            }
+            Turn(Desk& desk, const Request& head, std::unique_ptr<LongRequest> turn)
+                : desk_(desk), head_(head), turn_(std::move(turn)) {}
+            void Hear(std::string_view piece) override { turn_->Hear(piece); }
             Reply Answer() override {
-                return desk_.AnswerOrFail(head_, [this] { return refusal_ ? throw *refusal_ : turn_->Answer(); });
+                return desk_.AnswerOrFail(head_, [this] { return turn_->Answer(); });
             }
 
         private:
             Desk& desk_;
             const Request head_;
-            std::unique_ptr<LongRequest> turn_;
-            std::optional<Refusal> refusal_;
+            const std::unique_ptr<LongRequest> turn_;
         };
-        auto turn = std::make_unique<Turn>(*this, request);
-        return turn->Begin() ? std::move(turn) : nullptr;
+        try {
+            auto turn = conversation_->BeginSpokenTurn(request);
+            return turn ? std::make_unique<Turn>(*this, request, std::move(turn)) : nullptr;
+        } catch (const Refusal&) {
+            return nullptr;
+        }
     }
 
     std::variant<Answers::Talk, Reply> OpenWebSocket(const Request& request) {

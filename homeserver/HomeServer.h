@@ -15,7 +15,7 @@ struct Trouble;
 struct Options {
     std::filesystem::path data;     // the folder for what families send; made when missing
     std::filesystem::path content;  // see Content.h
-    int port = 0;                   // 0: the one of the last time, or another when that is taken
+    int port = 0;                   // 0: the one of the last time, or another for as long as that is taken
     std::string pagesKey;           // signs what the app tells pages about a child; without one nobody is checked
     bool cheapPasswords = false;    // hashed in no time and guessed as fast: for tests
     bool control = false;           // lets any program of this machine begin and end troubles, see README.md

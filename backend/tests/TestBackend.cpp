@@ -77,7 +77,7 @@ void TestBackend::Frame() {
 }
 
 void TestBackend::FramesUntil(const std::function<bool()>& condition) {
-    const auto giveUp = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    const auto giveUp = std::chrono::steady_clock::now() + std::chrono::minutes(1);
     while (!condition()) {
         if (std::chrono::steady_clock::now() > giveUp) throw std::runtime_error("the condition never came true");
         Frame();

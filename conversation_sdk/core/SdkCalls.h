@@ -1,15 +1,14 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <stop_token>
 #include <string>
-#include <vector>
 
 #include "conversation_sdk/core/records/ConversationResult.h"
 #include "conversation_sdk/core/records/ConversationValues.h"
 #include "conversation_sdk/core/records/InteractRequest.h"
 #include "conversation_sdk/core/threads/Task.h"
+#include "conversation_sdk/core/turns/Turns.h"
 
 namespace kivo {
 
@@ -26,29 +25,13 @@ public:
 
     virtual Task<void> HealthCheckGlobal(std::stop_token stop, std::optional<float> timeoutSeconds) = 0;
     virtual Task<void> EnsureAuthenticatedOrThrowAsync(std::stop_token stop) = 0;
-    virtual Task<ConversationResult> SendConversationTextV2(const std::string& componentId,
-                                                            const std::string& conversationId,
-                                                            const std::string& personaId, const std::string& text,
-                                                            bool isReplyWithAudio, OnPartialResponse onPartialResponse,
-                                                            const ConversationValues& context, std::stop_token stop,
-                                                            const std::string& previousConversationId) = 0;
+    virtual Task<ConversationResult> SendConversationTextV2(const TextTurn& turn, OnPartialResponse onPartialResponse,
+                                                            std::stop_token stop) = 0;
+    /// The utterance is the one of now, whatever the turn names.
     virtual Task<std::optional<ConversationResult>> SendConversationAudioStreamingV2(
-        const std::string& componentId, const std::string& conversationId, OnPartialResponse onPartialResponse,
-        const ConversationValues& context, std::stop_token stop) = 0;
-    virtual Task<ConversationResult> StandaloneCall(const std::vector<std::string>& standaloneCalls,
-                                                    const std::string& conversationSource,
-                                                    const std::string& componentId, const std::string& conversationId,
-                                                    const std::string& personaId, const std::string& text,
-                                                    bool isReplyWithAudio, OnPartialResponse onPartialResponse,
-                                                    const ConversationValues& context, std::stop_token stop,
-                                                    const std::string& previousConversationId,
-                                                    bool isSkipEmitInteraction) = 0;
-    virtual Task<ConversationResult> StandaloneCallText(
-        const std::vector<std::string>& standaloneCalls, const std::string& conversationSource,
-        const std::string& componentId, const std::string& conversationId, const std::string& personaId,
-        const std::string& text, bool isReplyWithAudio, OnPartialResponse onPartialResponse,
-        const ConversationValues& context, std::stop_token stop, const std::string& previousConversationId,
-        bool isSkipEmitInteraction) = 0;
+        const VoiceTurn& turn, OnPartialResponse onPartialResponse, std::stop_token stop) = 0;
+    virtual Task<ConversationResult> StandaloneCall(const StandaloneTurn& turn, OnPartialResponse onPartialResponse,
+                                                    std::stop_token stop) = 0;
     virtual Task<std::string> InterruptConversation(const std::string& componentId, const std::string& conversationId,
                                                     std::stop_token stop) = 0;
     virtual Task<std::string> UpdateConversationValues(const std::string& componentId,

@@ -43,44 +43,24 @@ public:
     Task<void> EnsureAuthenticatedOrThrowAsync(std::stop_token stop) override {
         return KivoSDK::EnsureAuthenticatedOrThrowAsync(std::move(stop));
     }
-    Task<ConversationResult> SendConversationTextV2(const std::string& componentId, const std::string& conversationId,
-                                                    const std::string& personaId, const std::string& text,
-                                                    bool isReplyWithAudio, OnPartialResponse onPartialResponse,
-                                                    const ConversationValues& context, std::stop_token stop,
-                                                    const std::string& previousConversationId) override {
-        return KivoSDK::SendConversationTextV2(componentId, conversationId, personaId, text, isReplyWithAudio,
-                                               std::move(onPartialResponse), context, std::move(stop),
-                                               previousConversationId);
+    Task<ConversationResult> SendConversationTextV2(const TextTurn& turn, OnPartialResponse onPartialResponse,
+                                                    std::stop_token stop) override {
+        return KivoSDK::SendConversationTextV2(turn.componentId, turn.conversationId, turn.personaId, turn.text,
+                                               turn.isReplyWithAudio, std::move(onPartialResponse), turn.context,
+                                               std::move(stop), turn.previousConversationId);
     }
-    Task<std::optional<ConversationResult>> SendConversationAudioStreamingV2(const std::string& componentId,
-                                                                             const std::string& conversationId,
+    Task<std::optional<ConversationResult>> SendConversationAudioStreamingV2(const VoiceTurn& turn,
                                                                              OnPartialResponse onPartialResponse,
-                                                                             const ConversationValues& context,
                                                                              std::stop_token stop) override {
-        return KivoSDK::SendConversationAudioStreamingV2(componentId, conversationId, std::move(onPartialResponse),
-                                                         context, std::move(stop));
+        return KivoSDK::SendConversationAudioStreamingV2(turn.componentId, turn.conversationId,
+                                                         std::move(onPartialResponse), turn.context, std::move(stop));
     }
-    Task<ConversationResult> StandaloneCall(const std::vector<std::string>& standaloneCalls,
-                                            const std::string& conversationSource, const std::string& componentId,
-                                            const std::string& conversationId, const std::string& personaId,
-                                            const std::string& text, bool isReplyWithAudio,
-                                            OnPartialResponse onPartialResponse, const ConversationValues& context,
-                                            std::stop_token stop, const std::string& previousConversationId,
-                                            bool isSkipEmitInteraction) override {
-        return KivoSDK::StandaloneCall(standaloneCalls, conversationSource, componentId, conversationId, personaId,
-                                       text, isReplyWithAudio, std::move(onPartialResponse), context, std::move(stop),
-                                       previousConversationId, isSkipEmitInteraction);
-    }
-    Task<ConversationResult> StandaloneCallText(const std::vector<std::string>& standaloneCalls,
-                                                const std::string& conversationSource, const std::string& componentId,
-                                                const std::string& conversationId, const std::string& personaId,
-                                                const std::string& text, bool isReplyWithAudio,
-                                                OnPartialResponse onPartialResponse, const ConversationValues& context,
-                                                std::stop_token stop, const std::string& previousConversationId,
-                                                bool isSkipEmitInteraction) override {
-        return KivoSDK::StandaloneCallText(standaloneCalls, conversationSource, componentId, conversationId, personaId,
-                                           text, isReplyWithAudio, std::move(onPartialResponse), context,
-                                           std::move(stop), previousConversationId, isSkipEmitInteraction);
+    Task<ConversationResult> StandaloneCall(const StandaloneTurn& turn, OnPartialResponse onPartialResponse,
+                                            std::stop_token stop) override {
+        return KivoSDK::StandaloneCall(turn.standaloneCalls, turn.conversationSource, turn.componentId,
+                                       turn.conversationId, turn.personaId, turn.text, turn.isReplyWithAudio,
+                                       std::move(onPartialResponse), turn.context, std::move(stop),
+                                       turn.previousConversationId, turn.isSkipEmitInteraction);
     }
     Task<std::string> InterruptConversation(const std::string& componentId, const std::string& conversationId,
                                             std::stop_token stop) override {

@@ -23,6 +23,8 @@ public:
     engine::Ref<engine::Group> canvasGroup;
 
     bool IsSeen() const;
+    /// For good, also before its picture has come.
+    void Close() { GetObject().SetActive(false); }
 
     /// As when the app starts.
     static void Reset() { shownPopups_.clear(); }
@@ -35,7 +37,7 @@ private:
     static inline std::set<std::string> shownPopups_;
 };
 
-/// Over everything on the page. A tap closes it.
+/// Over everything on the page. A tap and the back key close it.
 GenericPopups& AddGenericPopup(engine::Object& page, const std::string& panelName);
 
 }  // namespace foundation

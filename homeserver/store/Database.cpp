@@ -37,8 +37,8 @@ CREATE TABLE IF NOT EXISTS keys (
     PRIMARY KEY (kind, fingerprint)
 );
 CREATE INDEX IF NOT EXISTS keys_of_parent ON keys (parent, kind);
-CREATE TABLE IF NOT EXISTS wrong_guesses (
-    parent INTEGER NOT NULL REFERENCES parents ON DELETE CASCADE,
+CREATE TABLE IF NOT EXISTS wrong_tries (
+    parent INTEGER NOT NULL,
     secret INTEGER NOT NULL,
     time INTEGER NOT NULL
 );

@@ -4,19 +4,23 @@
 
 namespace homeserver {
 
+std::int64_t Guesses::Stranger(const std::string& email) {
+    return ~std::int64_t(std::hash<std::string>()(email) >> 1);  // parents count from 1 up
+}
+
 bool Guesses::MayTry(std::int64_t parent, Secret secret) {
     constexpr int hour = 3600;
     constexpr int mostAnHour = 10;
-    database_.Run("DELETE FROM wrong_guesses WHERE time <= ?", {now_() - hour});
+    database_.Run("DELETE FROM wrong_tries WHERE time <= ?", {now_() - hour});
     const auto wrong =
-        database_.Run("SELECT count(*) FROM wrong_guesses WHERE parent = ? AND secret = ?", {parent, int(secret)});
+        database_.Run("SELECT count(*) FROM wrong_tries WHERE parent = ? AND secret = ?", {parent, int(secret)});
     return wrong.front().Number(0) < mostAnHour;
 }
 
 void Guesses::CountWrong(std::int64_t parent, Secret secret) {
-    database_.Run("INSERT INTO wrong_guesses (parent, secret, time) VALUES (?, ?, ?)", {parent, int(secret), now_()});
+    database_.Run("INSERT INTO wrong_tries (parent, secret, time) VALUES (?, ?, ?)", {parent, int(secret), now_()});
 }
 
-void Guesses::Forget(std::int64_t parent) { database_.Run("DELETE FROM wrong_guesses WHERE parent = ?", {parent}); }
+void Guesses::Forget(std::int64_t parent) { database_.Run("DELETE FROM wrong_tries WHERE parent = ?", {parent}); }
 
 }  // namespace homeserver

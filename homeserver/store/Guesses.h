@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
 
 namespace homeserver {
 
@@ -14,6 +15,9 @@ public:
     enum class Secret { Code, Password };
 
     Guesses(Database& database, std::function<std::int64_t()> now) : database_(database), now_(std::move(now)) {}
+
+    /// In place of a parent's id, for an address without an account.
+    static std::int64_t Stranger(const std::string& email);
 
     bool MayTry(std::int64_t parent, Secret secret);
     void CountWrong(std::int64_t parent, Secret secret);

@@ -1,5 +1,6 @@
 #include <atomic>
 #include <nlohmann/json.hpp>
+#include <sstream>
 #include <thread>
 
 #include "homeserver/tests/TestFamily.h"
@@ -212,6 +213,16 @@ TEST_F(FamilyTest, APasswordCanNotBeGuessedForever) {
     EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 200);
 }
 
+TEST_F(FamilyTest, NoAnswerToAGuessTellsWhoHasAnAccount) {
+    Join("dana@home.org");
+    for (const char* guess : {"password=red+whale", "app_code=none"})
+        for (int i = 0; i <= 10; ++i) {
+            const std::string answer = LogIn("dana@home.org", guess).body;
+            EXPECT_EQ(LogIn("nobody@home.org", guess).body, answer);
+            EXPECT_EQ(answer.find("Too many tries") != answer.npos, i == 10) << answer;
+        }
+}
+
 TEST_F(FamilyTest, NobodyWaitsForThePasswordsOfOthers) {
     Join("dana@home.org");
     server_.reset();
@@ -290,6 +301,21 @@ TEST_F(FamilyTest, AnInvitedParentComesInWithTheCodeOrRegisters) {
     Register("dana@home.org");
     EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200);
     EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 200);
+}
+
+TEST_F(FamilyTest, AnInvitedParentChoosesAPasswordThroughTheMail) {
+    client_->Send("POST", "/api/users/send_reg_to_parent/", "email=avi@home.org&language=IL_iw");
+    std::stringstream mail;
+    mail << std::ifstream(LastAfter("There is mail: ")).rdbuf();
+    const std::string text = mail.str(), page = "/new-password/?";
+    const std::string key =
+        text.substr(text.find(page) + page.size(), text.rfind('\n') - text.find(page) - page.size());
+    EXPECT_NE(client_->Get(page + key).body.find("סיסמה חדשה"), std::string::npos) << "in the family's language";
+
+    LogIn("avi@home.org", "app_code=" + LastCode());
+    EXPECT_EQ(client_->Send("POST", "/new-password/", key + "&password=blue+whale").status, 200);
+    EXPECT_EQ(client_->Get("/api/users/api-get-children-profile/").status, 200) << "the app stays logged in";
+    EXPECT_EQ(LogIn("avi@home.org", "password=blue+whale").status, 200);
 }
 
 TEST_F(FamilyTest, WhoRegistersAgainWhenTheCodeIsTooOldGetsANewOne) {

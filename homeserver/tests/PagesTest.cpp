@@ -10,15 +10,19 @@ namespace {
 
 using nlohmann::json;
 
-TEST_F(TestFamily, KeepsItsAddressUntilSomebodyElseHasIt) {
+TEST_F(TestFamily, KeepsItsAddressUnlessSomebodyElseHasIt) {
     const int port = server_->Port();
     Start();
     EXPECT_EQ(server_->Port(), port);
     server_.reset();
-    const HomeServer other({.data = folder_ / "other", .content = folder_, .port = port});
+    {
+        const HomeServer other({.data = folder_ / "other", .content = folder_, .port = port});
+        Start();
+        EXPECT_NE(server_->Port(), port);
+        EXPECT_EQ(client_->Get("/").status, 200);
+    }
     Start();
-    EXPECT_NE(server_->Port(), port);
-    EXPECT_EQ(client_->Get("/").status, 200);
+    EXPECT_EQ(server_->Port(), port);
 }
 
 /// What the story maker, the encyclopedia and the game of the day tell.

@@ -16,6 +16,7 @@
 #include "hub/spaces/Doors.h"
 #include "hub/things/Lively.h"
 #include "hub/things/WatchingEyes.h"
+#include "hub/world/Joystick3D.h"
 #include "hub/world/NearbyPictures.h"
 #include "hub/world/ParallaxController.h"
 #include "hub/world/Space.h"
@@ -337,13 +338,19 @@ void AddPlants(Object& hall, int count) {
     }
 }
 
-/// What the server wants to tell, one thing behind the other. Whoever plays for the first time has enough to look at.
+/// What the server wants to tell, one thing behind the other, until the child walks on. Whoever plays for the first time
+/// has enough to look at.
 Object& AddNews(Object& page) {
     Object& news = page.Add("News");
     news.GetTransform().Stretch();
     const auto& stats = page.GetWorld().System<backend::PlayerDataController>().stats;
     if (stats.GetValueFor(backend::StatIDs::Session) <= 1) return news;
-    for (const char* popup : {"DailyPuzzle", "WhatsNew"}) foundation::AddGenericPopup(news, popup);
+    for (const char* name : {"DailyPuzzle", "WhatsNew"}) {
+        auto& popup = foundation::AddGenericPopup(news, name);
+        page.GetInChildren<Joystick3D>(true)->OnMovement.Add(popup, [&popup](Vec2, float force) {
+            if (force > 0) popup.Close();
+        });
+    }
     return news;
 }
 

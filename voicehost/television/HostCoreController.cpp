@@ -27,6 +27,7 @@ namespace {
 constexpr const char* kHostPersonaId = "00b2b69d3e5ddddc436a63d016566b2e";
 constexpr const char* kHallVolume = "hallVolume";
 constexpr float kTeaserVolume = 0.4f;
+constexpr float kHallWhileHeCalls = -14;  // decibels: such a quiet call is heard over it
 
 const std::string& ComponentOf(const char* role) { return HostCoreController::Components.at(role); }
 
@@ -118,7 +119,7 @@ void HostCoreController::StartReactiveConversation() {
     Clear();
     SwitchScreen(true);
     isGreeting_ = true;
-    KeepHallQuiet(true);
+    TurnHallDown(SoundBoard::silence);
     kivo::KivoSDK::SetCustomHeaders("Accept-Language", LanguageOfScreen());
     kivoController->StartRoutine(kivoController->StartConversation(
         component, kHostPersonaId, {}, true, kivoController->LastConversationId(), [this] { StopTheHost(); }));
@@ -175,7 +176,7 @@ void HostCoreController::DropPlans() { StopRoutine(std::exchange(plan_, 0)); }
 void HostCoreController::OnStateChanged(State state) {
     switch (state) {
         case State::IDLE:
-            KeepHallQuiet(false);
+            TurnHallDown(0);
             recordingIndicator->HideAll();
             recordingIndicator->ChangeState(Indicator::Unknown);
             return microphone->SetState(MicState::NONE);
@@ -229,7 +230,7 @@ Routine<> HostCoreController::HandleComponentNavigation(std::string component) {
     microphone->SetState(MicState::LOADING);
     co_await RealSeconds(1);
     const std::string conversation = kivoController->StopConversation();
-    KeepHallQuiet(true);
+    TurnHallDown(SoundBoard::silence);
     kivoController->StartRoutine(
         kivoController->StartConversation(std::move(component), kHostPersonaId, {}, true, conversation));
 }
@@ -294,13 +295,13 @@ void HostCoreController::ShowBubble() {
     ShowText(words_);
 }
 
-void HostCoreController::KeepHallQuiet(bool isQuiet) {
+void HostCoreController::TurnHallDown(float decibels) {
     auto& board = GetWorld().System<SoundBoard>();
     const auto now = board.Level(kHallVolume), normal = board.NormalLevel(kHallVolume);
     if (!now || !normal) return;
     quieting_.Stop();
-    quieting_ = Change(*this, *now, isQuiet ? SoundBoard::silence : *normal, 0.6,
-                       [&board](float decibels) { board.SetLevel(kHallVolume, decibels); });
+    quieting_ =
+        Change(*this, *now, *normal + decibels, 0.6, [&board](float level) { board.SetLevel(kHallVolume, level); });
 }
 
 const LocalAudioClip& HostCoreController::AnyOf(const std::vector<LocalAudioClip>& clips) const {
@@ -325,20 +326,25 @@ void HostCoreController::PlayProactiveTeaser() {
 Routine<> HostCoreController::PlayProactiveSound(LocalAudioClip clip) {
     constexpr double kToRead = 2.5;
     DropPlans();
+    TurnHallDown(kHallWhileHeCalls);
     SwitchScreen(true);
     face->Show(HostFace::Mood::Talking);
     ShowText(foundation::Extensions::TranslateRaw(clip.Text));
     ShowBubble();
     co_await Seconds(std::max(kToRead, Play(clip, kTeaserVolume)));
     teaser_ = 0;
-    recordingIndicator->ChangeState(Indicator::Unknown);
-    SwitchScreen(false);
+    EndCall();
 }
 
 void HostCoreController::StopCurrentProactiveSound() {
     if (!teaser_) return;
     StopRoutine(std::exchange(teaser_, 0));
     audioSource->Stop();
+    EndCall();
+}
+
+void HostCoreController::EndCall() {
+    TurnHallDown(0);
     recordingIndicator->ChangeState(Indicator::Unknown);
     SwitchScreen(false);
 }

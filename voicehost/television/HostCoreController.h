@@ -78,7 +78,8 @@ private:
     void SwitchScreen(bool isOn);
     void ShowText(const std::string& text);
     void ShowBubble();
-    void KeepHallQuiet(bool isQuiet);
+    /// By so many decibels; 0 is as loud as ever.
+    void TurnHallDown(float decibels);
 
     void OnHealthChecked(bool isThere);
     void OnStateChanged(State state);
@@ -95,6 +96,7 @@ private:
     double Play(const LocalAudioClip& clip, float volume = 1);
     const LocalAudioClip& AnyOf(const std::vector<LocalAudioClip>& clips) const;
     engine::Routine<> PlayProactiveSound(LocalAudioClip clip);
+    void EndCall();
 
     Child childProfile_;
     std::function<void()> onDone_;

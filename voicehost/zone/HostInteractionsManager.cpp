@@ -15,10 +15,11 @@
 
 namespace voicehost {
 using namespace engine;
-using foundation::AppPermission, foundation::Logger;
+using foundation::AppPermission, foundation::GenericPopups, foundation::Logger;
 namespace {
 
 constexpr int kSoundChecks = 5, kHandTips = 3;  // for the first so many talks of a child
+constexpr double kToLookAtNews = 7;             // seconds
 
 }  // namespace
 
@@ -70,6 +71,7 @@ void HostInteractionsManager::OnScreenButtonClick() {
 }
 
 void HostInteractionsManager::ActivateHost() {
+    CloseNews();
     backend::TTSController::CancelTextToSpeech();
     StopCalling();
     if (hostCoreController->IsInit()) return hostCoreController->StartReactiveConversation();
@@ -141,16 +143,22 @@ void HostInteractionsManager::AwaitCall() {
     playerInZoneTimer_ += float(GetWorld().clock.delta);
     if (playerInZoneTimer_ < stayHostZoneTimer) return;
     playerInZoneTimer_ = 0;
-    if (const auto* card = GetWorld().Find<foundation::GenericPopups>(); card && card->IsSeen()) return;
     if (AppPermission::MicrophoneGranted()) calling_ = StartRoutine(CallAgainAndAgain());
 }
 
 Routine<> HostInteractionsManager::CallAgainAndAgain() {
+    if (GetWorld().Find<GenericPopups>()) co_await Seconds(kToLookAtNews);
+    CloseNews();
     while (AppPermission::MicrophoneGranted()) {
         hostCoreController->PlayProactiveTeaser();
         co_await Seconds(GetWorld().random.Between(7, 15));
     }
     StopCalling();
+}
+
+/// It would lie over his words.
+void HostInteractionsManager::CloseNews() const {
+    for (GenericPopups* news : GetWorld().FindAll<GenericPopups>()) news->Close();
 }
 
 void HostInteractionsManager::StopCalling() {

@@ -55,6 +55,7 @@ private:
     void SetInZone(bool isInZone);
     void AwaitCall();
     engine::Routine<> CallAgainAndAgain();
+    void CloseNews() const;
     void StopCalling();
     bool IsHandWanted() const;
     void UpdateHand();

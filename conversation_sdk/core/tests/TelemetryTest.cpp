@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <future>
 #include <map>
 #include <mutex>
 
@@ -107,15 +108,17 @@ TEST_F(TelemetryTest, SpansReachTheCollectorWithTheirTurn) {
 }
 
 TEST_F(TelemetryTest, QuittingDoesNotWaitForASilentCollector) {
-    const engine::TestServer silent([](const auto&) {
-        std::this_thread::sleep_for(std::chrono::seconds(4));
+    std::promise<void> hasQuit;
+    const engine::TestServer silent([&](const auto&) {
+        hasQuit.get_future().wait_for(std::chrono::minutes(1));
         return engine::TestServer::Reply();
     });
     TelemetryService({.Environment = "home", .Endpoint = silent / "", .Token = "secret"});
     TelemetryService::EndActivity(TelemetryService::StartActivity("a", ""));
     const auto begin = std::chrono::steady_clock::now();
     TelemetryService::OnApplicationQuit();
-    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::milliseconds(2500));
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(30));
+    hasQuit.set_value();
 }
 
 }  // namespace

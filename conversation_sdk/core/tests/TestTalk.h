@@ -42,8 +42,14 @@ public:
         return !interrupted.wait_for(lock, length, [this] { return interruptions > 0; });
     }
 
+    /// Returns once something spoken has come. False when nothing comes.
+    bool AwaitSpeech() {
+        std::unique_lock lock(mutex);
+        return spoken.wait_for(lock, std::chrono::minutes(1), [this] { return !heard.empty(); });
+    }
+
     std::mutex mutex;
-    std::condition_variable interrupted;
+    std::condition_variable interrupted, spoken;
     homeserver::TurnStart last;            // guarded by the mutex, as are those below
     std::vector<Clock::time_point> heard;  // when each piece of sound came
     std::size_t bytesHeard = 0;
@@ -57,6 +63,7 @@ private:
             std::lock_guard lock(answerer_.mutex);
             answerer_.heard.push_back(Clock::now());
             answerer_.bytesHeard += pages.size();
+            answerer_.spoken.notify_all();
         }
         void Answer() override { answerer_.answer(say_); }
         void Interrupt() override {

@@ -1,16 +1,13 @@
 #include "conversation_sdk/core/transport/WebRequestService.h"
 
-#include <chrono>
-#include <sstream>
+#include <utility>
 
 #include "conversation_sdk/core/KivoSDKException.h"
 #include "conversation_sdk/core/telemetry/KivoLog.h"
 #include "conversation_sdk/core/telemetry/LineForLog.h"
-#include "conversation_sdk/core/threads/MainThreadDispatcher.h"
 #include "conversation_sdk/core/transport/LineReader.h"
 #include "engine/core/Log.h"
-#include "engine/core/World.h"
-#include "engine/web/WebClient.h"
+#include "engine/data/Files.h"
 
 namespace kivo {
 namespace {
@@ -38,50 +35,46 @@ std::string WebRequestService::PostRequestAsync(const std::string& endpoint, con
     return TextOf(Await(engine::WebRequest::PostJson(host_ + "/" + endpoint, jsonData), stop));
 }
 
-std::vector<std::string> WebRequestService::PostRequestStreamedAsync(
+std::vector<std::string> WebRequestService::PostRequestLinesAsync(
     const std::string& endpoint, const std::string& jsonData,
     const std::function<void(const std::string&)>& messageReceived, std::stop_token stop) {
-    const auto result = Await(engine::WebRequest::PostJson(host_ + "/" + endpoint, jsonData), stop);
+    std::vector<std::string> lines;
+    const auto take = [&](std::string line) {
+        KivoLog::Log("Got data: " + LineForLog(line));
+        if (messageReceived && !line.empty()) messageReceived(line);
+        lines.push_back(std::move(line));
+    };
+    LineReader reader;
+    const auto hear = [&](const std::string& piece) {
+        reader.Add(piece);
+        while (auto line = reader.Next()) take(*std::move(line));
+    };
+    const auto result = Await(engine::WebRequest::PostJson(host_ + "/" + endpoint, jsonData), stop, hear);
     if (!result.Ok()) {
         engine::LogError("Request failed: " + result.error);
         return {};
     }
-    std::istringstream text(result.Text());
-    for (std::string piece; std::getline(text, piece);) {
-        if (piece.empty()) continue;
-        KivoLog::Log("Got data: " + LineForLog(piece));
-        if (messageReceived) messageReceived(piece);
-    }
-    std::vector<std::string> lines;
-    LineReader reader;
-    reader.Add(result.Text());
-    while (auto line = reader.Next()) lines.push_back(*std::move(line));
-    if (auto line = reader.Rest()) lines.push_back(*std::move(line));
+    if (auto line = reader.Rest()) take(*std::move(line));
     return lines;
 }
 
-engine::WebResult WebRequestService::Await(engine::WebRequest request, const std::stop_token& stop) const {
+engine::WebResult WebRequestService::Await(engine::WebRequest request, const std::stop_token& stop, const Hear& hear) {
     request.timeoutSeconds = timeoutSeconds_;
     request.SetHeader("Authorization", "Bearer " + bearerToken_);
     request.SetHeader("Connection", "keep-alive");
     for (const auto& [name, value] : headers_) request.SetHeader(name, value);
 
-    struct Sending {
-        std::promise<engine::WebResult> result;
-        engine::WebCall call;  // for the main thread only
-    };
-    const auto sending = std::make_shared<Sending>();
-    auto result = sending->result.get_future();
-    MainThreadDispatcher::Instance()->Enqueue([sending, request = std::move(request)] {
-        sending->call = engine::World::Current().System<engine::WebClient>().Send(
-            request, [sending](engine::WebResult& reply) { sending->result.set_value(reply); });
-    });
-    while (result.wait_for(std::chrono::milliseconds(20)) != std::future_status::ready) {
-        if (!stop.stop_requested()) continue;
-        MainThreadDispatcher::Instance()->Enqueue([sending] { sending->call.Cancel(); });
-        throw Cancelled();
+    const auto stream = streams_.Send(std::move(request));
+    std::string body;
+    while (const auto bytes = stream->Read({.stop = stop})) {
+        body += *bytes;
+        if (body.size() > engine::Files::kReadLimit) throw std::runtime_error("The reply is too long.");
+        if (hear && stream->Status() < 300) hear(*bytes);
     }
-    return result.get();
+    if (stop.stop_requested()) throw Cancelled();
+    engine::WebResult result = stream->Result();
+    result.body = std::move(body);
+    return result;
 }
 
 std::string WebRequestService::GetRequestAsync(const std::string&, std::stop_token, std::optional<float>) { Fail(); }

@@ -3,13 +3,12 @@
 #include <map>
 
 #include "conversation_sdk/core/transport/IHttpService.h"
-#include "engine/web/WebRequest.h"
-#include "engine/web/WebResult.h"
+#include "engine/web/WebStream.h"
 
 namespace kivo {
 
-/// Another way to the service by HTTP, over the requests of the frame loop. Nobody takes it yet. It gives a reply only
-/// as a whole; what it can't do fails with std::logic_error. Not for the main thread, which does the work.
+/// Another way to the service by HTTP, for the simplest requests. Nobody takes it yet. What it can't do fails with
+/// std::logic_error.
 class WebRequestService final : public IHttpService {
 public:
     WebRequestService(std::string host, std::string bearerToken, float timeoutSeconds);
@@ -17,10 +16,10 @@ public:
     std::string GetRequestAsync(const std::string& endpoint, std::stop_token stop);
     std::string PostRequestAsync(const std::string& endpoint, const std::string& jsonData,
                                  std::stop_token stop) override;
-    /// Gives all lines, after it has told of those that aren't empty. None when the request has failed.
-    std::vector<std::string> PostRequestStreamedAsync(const std::string& endpoint, const std::string& jsonData,
-                                                      const std::function<void(const std::string&)>& messageReceived,
-                                                      std::stop_token stop);
+    /// Gives all lines, and tells of each that isn't empty as it comes. None when the request has failed.
+    std::vector<std::string> PostRequestLinesAsync(const std::string& endpoint, const std::string& jsonData,
+                                                   const std::function<void(const std::string&)>& messageReceived,
+                                                   std::stop_token stop);
     void SetHeader(const std::string& name, const std::string& value) override { headers_[name] = value; }
     void Dispose() override {}
 
@@ -34,11 +33,14 @@ public:
     Reply PostStreamingRequestStreamedAsyncV2(const std::string&, Sequence<std::string>, std::stop_token) override;
 
 private:
-    engine::WebResult Await(engine::WebRequest request, const std::stop_token& stop) const;
+    using Hear = std::function<void(const std::string& piece)>;
+    /// `hear` gets a successful reply while it comes.
+    engine::WebResult Await(engine::WebRequest request, const std::stop_token& stop, const Hear& hear = {});
 
     const std::string host_, bearerToken_;
     const int timeoutSeconds_;
     std::map<std::string, std::string> headers_;
+    engine::WebStreams streams_;
 };
 
 }  // namespace kivo

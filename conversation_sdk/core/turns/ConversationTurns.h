@@ -5,37 +5,14 @@
 #include <mutex>
 #include <stop_token>
 #include <string>
-#include <vector>
 
 #include "conversation_sdk/core/VoiceServices.h"
-#include "conversation_sdk/core/records/ConversationValues.h"
 #include "conversation_sdk/core/telemetry/TelemetryService.h"
 #include "conversation_sdk/core/turns/Authentication.h"
 #include "conversation_sdk/core/turns/RequestLines.h"
+#include "conversation_sdk/core/turns/Turns.h"
 
 namespace kivo {
-
-/// What a text turn asks.
-struct TextTurn {
-    std::string componentId, conversationId, personaId, text;
-    bool isReplyWithAudio = true;
-    ConversationValues context;
-    std::string previousConversationId;
-};
-
-/// What a standalone call asks beside it.
-struct StandaloneTurn : TextTurn {
-    std::vector<std::string> standaloneCalls;
-    std::string conversationSource;
-    bool isSkipEmitInteraction = false;
-};
-
-/// What a spoken turn asks. Its words are those of the utterance.
-struct VoiceTurn {
-    std::string componentId, conversationId;
-    ConversationValues context;
-    std::shared_ptr<Utterance> utterance;
-};
 
 /// Has turns with the service, on the thread that calls, which waits for the end of the reply. The events of the reply
 /// come on the main thread. Several turns may run at once.

@@ -74,9 +74,12 @@ engine::Routine<> KivoConversations::StartConversation(std::string componentId, 
 
     const std::stop_token stop = conversation_.get_token();
     try {
-        const ConversationResult result =
-            co_await sdk_->SendConversationTextV2(componentId_, "", currentPersonaId_, "", isReplyWithAudio, Listener(),
-                                                  currentLoopContext_, stop, resumeConversationId);
+        const TextTurn turn{.componentId = componentId_,
+                            .personaId = currentPersonaId_,
+                            .isReplyWithAudio = isReplyWithAudio,
+                            .context = currentLoopContext_,
+                            .previousConversationId = resumeConversationId};
+        const ConversationResult result = co_await sdk_->SendConversationTextV2(turn, Listener(), stop);
         const std::string* id = ConversationIdIn(result.Headers);
         if (!id) throw std::runtime_error("The service has given the conversation no id.");
         currentConversationId_ = *id;
@@ -96,8 +99,9 @@ engine::Routine<ConversationResult> KivoConversations::SendConversationTextV2(
     SetState(State::PROCESSING);
     const std::stop_token stop = conversation_.get_token();
     try {
-        co_return co_await sdk_->SendConversationTextV2(componentId_, conversationId, personaId, text, isReplyWithAudio,
-                                                        Listener(), currentLoopContext_, stop, resumeConversationId);
+        const TextTurn turn{componentId_,     conversationId,      personaId,           text,
+                            isReplyWithAudio, currentLoopContext_, resumeConversationId};
+        co_return co_await sdk_->SendConversationTextV2(turn, Listener(), stop);
     } catch (...) {
         HandleNetworkException(std::current_exception(), stop, true);
     }
@@ -291,8 +295,9 @@ engine::Routine<> KivoConversations::StreamAudio() {
     voiceTurn_ = VoiceTurn::Running;
     const std::stop_token stop = upload_.get_token();
     try {
-        const std::optional<ConversationResult> result = co_await sdk_->SendConversationAudioStreamingV2(
-            componentId_, currentConversationId_, Listener(), currentLoopContext_, stop);
+        const kivo::VoiceTurn turn{componentId_, currentConversationId_, currentLoopContext_, nullptr};
+        const std::optional<ConversationResult> result =
+            co_await sdk_->SendConversationAudioStreamingV2(turn, Listener(), stop);
         voiceTurn_ = VoiceTurn::None;
         if (result) TellSourceTexts(*result);
     } catch (...) {

@@ -29,9 +29,15 @@ engine::Routine<std::optional<ConversationResult>> KivoStandalone::RunStandalone
         if (!stop.stop_requested()) OnStreamingDataReceived(event);
     });
     try {
-        const ConversationResult result =
-            co_await sdk_->StandaloneCall(standaloneCalls, conversationSource, componentId, "", personaId, "",
-                                          isReplyWithAudio, listener, context, stop, resumeConversationId, isDryRun);
+        const StandaloneTurn turn{{.componentId = componentId,
+                                   .personaId = personaId,
+                                   .isReplyWithAudio = isReplyWithAudio,
+                                   .context = context,
+                                   .previousConversationId = resumeConversationId},
+                                  standaloneCalls,
+                                  conversationSource,
+                                  isDryRun};
+        const ConversationResult result = co_await sdk_->StandaloneCall(turn, listener, stop);
         const std::string* id = ConversationIdIn(result.Headers);
         if (!id) throw std::runtime_error("The service has given the call no id.");
         currentConversationId_ = *id;

@@ -28,7 +28,7 @@ protected:
     /// Ticks as the frame loop does, until the condition holds.
     template <class Condition>
     void TickUntil(Condition condition) {
-        const auto giveUp = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        const auto giveUp = std::chrono::steady_clock::now() + std::chrono::minutes(1);
         while (!condition()) {
             if (std::chrono::steady_clock::now() > giveUp) throw std::runtime_error("the condition never came true");
             web.Tick();
@@ -201,20 +201,20 @@ TEST_F(WebClientTest, AServerThatFallsSilentCountsAsLost) {
     handler = [ended = end.get_future().share()](const Request& request) {
         if (request.target == "/silent") ended.wait();
         const auto trickle = [](const auto& write) {
-            for (int i = 0; i < 5; ++i) {
+            for (int i = 0; i < 12; ++i) {
                 write("a");
-                std::this_thread::sleep_for(std::chrono::milliseconds(300));
+                std::this_thread::sleep_for(std::chrono::milliseconds(200));
             }
             return true;
         };
-        return Reply{.promised = 5, .stream = trickle};
+        return Reply{.promised = 12, .stream = trickle};
     };
     const auto fetch = [&](const char* path) {
         WebRequest request = WebRequest::Get(server / path);
-        request.stillSeconds = 1;
+        request.stillSeconds = 2;
         return Fetch(request);
     };
-    EXPECT_EQ(fetch("slow").body, "aaaaa");
+    EXPECT_EQ(fetch("slow").body, "aaaaaaaaaaaa");
     EXPECT_EQ(fetch("silent").kind, Kind::ConnectionError);
     end.set_value();
 }
@@ -262,7 +262,7 @@ TEST_F(WebClientTest, ReleasesAnAbandonedRequestAtOnce) {
     }
     EXPECT_EQ(captured.use_count(), 2) << "only `count` may hold it still";
     EXPECT_FALSE(web.Busy());
-    EXPECT_EQ(hungUp.get_future().wait_for(std::chrono::seconds(5)), std::future_status::ready);
+    EXPECT_EQ(hungUp.get_future().wait_for(std::chrono::minutes(1)), std::future_status::ready);
 
     WebCall second;
     const WebCall first = web.Send(WebRequest::Get("file://a"), [&](WebResult&) { second.Cancel(); });

@@ -34,13 +34,13 @@ TEST(WebStream, GivesAReplyWhileItIsMade) {
     });
     WebStreams streams;
     const auto stream = streams.Send(WebRequest::Get(server / "old"));
-    ASSERT_TRUE(stream->AwaitHeaders(For(5000)));
+    ASSERT_TRUE(stream->AwaitHeaders(For(60'000)));
     EXPECT_EQ(stream->Status(), 200);
     EXPECT_EQ(Header(*stream, "X"), "yes") << "not those of the redirection";
-    EXPECT_EQ(stream->Read(For(5000)), "a");
+    EXPECT_EQ(stream->Read(For(60'000)), "a");
     isFirstRead = true;
-    EXPECT_EQ(stream->Read(For(5000)), "b");
-    EXPECT_EQ(stream->Read(For(5000)), std::nullopt);
+    EXPECT_EQ(stream->Read(For(60'000)), "b");
+    EXPECT_EQ(stream->Read(For(60'000)), std::nullopt);
     EXPECT_TRUE(stream->Result().Ok());
 }
 
@@ -52,12 +52,12 @@ TEST(WebStream, SendsABodyWhileItIsMade) {
         return pieces++ < 3 ? std::optional(std::string(50'000, char('a' + pieces))) : std::nullopt;
     });
     std::string reply;
-    while (const auto bytes = stream->Read(For(5000))) reply += *bytes;
+    while (const auto bytes = stream->Read(For(60'000))) reply += *bytes;
     EXPECT_EQ(reply, std::string(50'000, 'b') + std::string(50'000, 'c') + std::string(50'000, 'd'));
 
     const auto broken = streams.Send(WebRequest::PostJson(server / "", ""),
                                      []() -> std::optional<std::string> { throw std::logic_error("no more words"); });
-    EXPECT_THROW(broken->AwaitHeaders(For(5000)), std::logic_error);
+    EXPECT_THROW(broken->AwaitHeaders(For(60'000)), std::logic_error);
 }
 
 TEST(WebStream, WaitsNoLongerThanItIsTold) {

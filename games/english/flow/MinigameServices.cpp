@@ -10,6 +10,11 @@
 
 namespace english {
 using namespace engine;
+namespace {
+
+constexpr const char* kWords = "VO Words";  // on the sound board
+
+}  // namespace
 
 void MinigameServices::OnCreate() { vocabulary_ = VocabularyResource::Load(GetWorld()); }
 
@@ -19,12 +24,16 @@ void MinigameServices::ToggleMusicMode(bool song, double transitionTime) {
     GetWorld().System<SoundBoard>().ShowSnapshot(song ? "Word Pause" : "MainMusic_01", transitionTime);
 }
 
-void MinigameServices::TryPlayWordAudio(const std::string& word) { StartRoutine(PlayWord(LowerCase(word))); }
+void MinigameServices::TryPlayWordAudio(const std::string& word) {
+    StopRoutine(saying_);
+    sfx->StopSfx(kWords);
+    saying_ = StartRoutine(PlayWord(LowerCase(word)));
+}
 
 Routine<> MinigameServices::PlayWord(std::string word) {
     const AudioDownloader::Clip clip = co_await audioDownloader->GetWord(word);
     if (clip)
-        sfx->PlaySfxClip(clip, "VO Words");
+        sfx->PlaySfxClip(clip, kWords);
     else
         foundation::Logger::Log(this, "No audio clip for selected word.");
 }

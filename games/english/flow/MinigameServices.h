@@ -29,7 +29,7 @@ public:
     const VocabularyResource& Vocabulary() const { return *vocabulary_; }
     /// Either the cat's music is heard, or a song.
     void ToggleMusicMode(bool song, double transitionTime);
-    /// Says a word as soon as its recording is there.
+    /// Says a word as soon as its recording is there, in place of the one before.
     void TryPlayWordAudio(const std::string& word);
 
 private:
@@ -37,6 +37,7 @@ private:
     engine::Routine<> PlayWord(std::string word);
 
     std::optional<VocabularyResource> vocabulary_;
+    engine::RoutineId saying_ = 0;
     bool inSong_ = true;  // the board may have been left so
 };
 

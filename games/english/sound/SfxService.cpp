@@ -32,6 +32,12 @@ double SfxService::PlaySfxClip(std::shared_ptr<const SoundClip> clip, const std:
     return seconds;
 }
 
+void SfxService::StopSfx(const std::string& mixerGroup) {
+    const auto group = GetWorld().System<SoundBoard>().Group(mixerGroup);
+    for (const auto& speaker : sfxCallers)
+        if (speaker->Group() == group) speaker->Stop();
+}
+
 void SfxService::StopAllSfx() {
     for (const auto& speaker : sfxCallers) speaker->Stop();
 }

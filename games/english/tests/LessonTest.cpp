@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
+#include "engine/sound/SoundBoard.h"
 #include "engine/sound/Speaker.h"
 #include "engine/touch/Vibration.h"
 #include "games/english/Scenes.h"
@@ -13,6 +14,7 @@
 #include "games/english/karaoke/SongPlayer.h"
 #include "games/english/karaoke/WordPauseLogic.h"
 #include "games/english/sound/CatMusic.h"
+#include "games/english/sound/SfxService.h"
 #include "games/english/spelling/LetterBlocks.h"
 #include "shell/games/tests/PlayedScene.h"
 #include "ui/Counter.h"
@@ -110,6 +112,24 @@ public:
 
     shell::TestLesson* lesson;
 };
+
+TEST(EnglishLessonTest, ANewWordCutsOffTheOneBefore) {
+    Child child("pets");
+    child.Tap("DialogButton");
+    const auto group = child.app.world.System<engine::SoundBoard>().Group("VO Words");
+    const auto heard = [&] {
+        std::vector<std::shared_ptr<const engine::SoundClip>> words;
+        for (const auto& speaker : child.app.world.Find<SfxService>()->sfxCallers)
+            if (speaker->IsPlaying() && speaker->Group() == group) words.push_back(speaker->Clip());
+        return words;
+    };
+    child.Tap("Card1");
+    const auto first = heard();
+    ASSERT_EQ(first.size(), 1u);
+    child.Tap("Card2");
+    ASSERT_EQ(heard().size(), 1u);
+    EXPECT_NE(heard(), first);
+}
 
 TEST(EnglishLessonTest, ALostSongIsSungAgain) {
     Child child("pets");

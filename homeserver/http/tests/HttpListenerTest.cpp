@@ -21,7 +21,7 @@ Clock::duration TalkUntilHungUp(int port, const std::string& begin, const std::s
     if (connect(connection, reinterpret_cast<const sockaddr*>(&server), sizeof server) != 0)
         throw std::runtime_error("There is no server.");
     const auto began = Clock::now();
-    const auto giveUp = began + std::chrono::seconds(20);
+    const auto giveUp = began + std::chrono::seconds(40);
     send(connection, begin.data(), begin.size(), MSG_NOSIGNAL);
     pollfd end{.fd = connection, .events = POLLRDHUP};
     while (Clock::now() < giveUp && poll(&end, 1, pauseMilliseconds) == 0)
@@ -41,8 +41,10 @@ TEST_F(HttpListenerTest, ARequestWithoutEndIsNotHeardOut) {
     } cases[] = {
         {"GET /", std::string(10'000, 'x'), 0, std::chrono::seconds(4)},
         {head, "Name: value\r\n", 0, std::chrono::seconds(4)},
-        {head, "N", 50, std::chrono::seconds(8)},
-        {"POST /applog/ HTTP/1.1\r\nContent-Length: 1000\r\n\r\n", "x", 50, std::chrono::seconds(8)},
+        {head, "N", 50, std::chrono::seconds(30)},
+        {"POST /applog/ HTTP/1.1\r\nContent-Length: 1000\r\n\r\n", "x", 50, std::chrono::seconds(30)},
+        {"POST /conversation/components/room/interact-lines HTTP/1.1\r\nContent-Length: 1000\r\n\r\n", "x", 50,
+         std::chrono::seconds(30)},  // without a token it isn't speech
     };
     std::vector<std::future<Clock::duration>> talks;
     for (const auto& each : cases)

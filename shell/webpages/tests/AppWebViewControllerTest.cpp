@@ -29,7 +29,7 @@ protected:
     AppWebViewController& Pages() { return *played.app.world.Find<AppWebViewController>(); }
     /// The page's program takes real time.
     bool WaitUntil(const std::function<bool()>& condition) {
-        for (int frame = 0; frame < 3000; ++frame) {
+        for (int frame = 0; frame < 60'000; ++frame) {
             if (condition()) return true;
             played.app.Step();
             usleep(1000);

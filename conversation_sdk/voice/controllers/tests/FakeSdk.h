@@ -23,36 +23,25 @@ public:
 
     Task<void> HealthCheckGlobal(std::stop_token, std::optional<float>) override { return Done(); }
     Task<void> EnsureAuthenticatedOrThrowAsync(std::stop_token) override { return Done(); }
-    Task<ConversationResult> SendConversationTextV2(const std::string& componentId, const std::string& conversationId,
-                                                    const std::string&, const std::string& text, bool,
-                                                    OnPartialResponse onPartialResponse, const ConversationValues&,
-                                                    std::stop_token, const std::string& previousId) override {
-        asked += "text(" + componentId + "," + conversationId + "," + text + "," + previousId + ") ";
+    Task<ConversationResult> SendConversationTextV2(const TextTurn& turn, OnPartialResponse onPartialResponse,
+                                                    std::stop_token) override {
+        asked += "text(" + turn.componentId + "," + turn.conversationId + "," + turn.text + "," +
+                 turn.previousConversationId + ") ";
         tell = std::move(onPartialResponse);
         return (written = {}).task;
     }
-    Task<std::optional<ConversationResult>> SendConversationAudioStreamingV2(const std::string&,
-                                                                             const std::string& conversationId,
+    Task<std::optional<ConversationResult>> SendConversationAudioStreamingV2(const VoiceTurn& turn,
                                                                              OnPartialResponse onPartialResponse,
-                                                                             const ConversationValues&,
                                                                              std::stop_token) override {
-        asked += "voice(" + conversationId + ") ";
+        asked += "voice(" + turn.conversationId + ") ";
         tell = std::move(onPartialResponse);
         return (spoken = {}).task;
     }
-    Task<ConversationResult> StandaloneCall(const std::vector<std::string>& calls, const std::string&,
-                                            const std::string& componentId, const std::string&, const std::string&,
-                                            const std::string&, bool, OnPartialResponse onPartialResponse,
-                                            const ConversationValues&, std::stop_token, const std::string& previousId,
-                                            bool) override {
-        asked += "call(" + calls.front() + "," + componentId + "," + previousId + ") ";
+    Task<ConversationResult> StandaloneCall(const StandaloneTurn& turn, OnPartialResponse onPartialResponse,
+                                            std::stop_token) override {
+        asked +=
+            "call(" + turn.standaloneCalls.front() + "," + turn.componentId + "," + turn.previousConversationId + ") ";
         tell = std::move(onPartialResponse);
-        return (written = {}).task;
-    }
-    Task<ConversationResult> StandaloneCallText(const std::vector<std::string>&, const std::string&, const std::string&,
-                                                const std::string&, const std::string&, const std::string&, bool,
-                                                OnPartialResponse, const ConversationValues&, std::stop_token,
-                                                const std::string&, bool) override {
         return (written = {}).task;
     }
     Task<std::string> InterruptConversation(const std::string&, const std::string& conversationId,

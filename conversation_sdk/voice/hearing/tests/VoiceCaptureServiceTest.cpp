@@ -40,7 +40,7 @@ struct Room {
 
         /// Waits until there is some, or no more will be.
         bool Take() {
-            for (int i = 0; i < 5000; ++i) {
+            for (int i = 0; i < 60'000; ++i) {
                 if (auto page = utterance->TakePage()) {
                     bytes += *page;
                     return true;

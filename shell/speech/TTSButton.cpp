@@ -12,8 +12,10 @@
 #include "engine/show/Label.h"
 #include "engine/widgets/Toggle.h"
 #include "foundation/settings/GlobalSettings.h"
+#include "shell/speech/TTSBetaSymbol.h"
 #include "ui/ButtonLook.h"
 #include "ui/Buttons.h"
+#include "ui/Panels.h"
 #include "ui/ToastMessage.h"
 
 namespace shell {
@@ -63,6 +65,10 @@ TTSButton& AddTTSToCorner(engine::Object& box, engine::Label& text) {
     engine::Object& button = AddTTSButton(box, text, kWidth).GetObject();
     button.Add<engine::LayoutItem>().ignored = true;
     button.GetTransform().SetAnchor({0, 1}).SetPosition({kInside, -kInside});
+    engine::Object& beta = ui::Badge(button, "Game.NewVoice");
+    beta.GetTransform().SetAnchor({0.5f, 1}).SetScale(0.6f);
+    beta.Add<engine::LayoutItem>().ignored = true;
+    beta.Add<TTSBetaSymbol>();
     engine::Column* column = box.Get<engine::Column>();
     if (column && text.Style().align == engine::TextAlign::Start)
         column->margins.left = std::max(column->margins.left, kRoom);

@@ -1,7 +1,6 @@
 #include "app/scenes/gallery/Pages.h"
 #include "backend/speech/TTSController.h"
 #include "engine/show/Label.h"
-#include "shell/speech/TTSBetaSymbol.h"
 #include "shell/speech/TTSButton.h"
 #include "ui/Labels.h"
 #include "ui/Panels.h"
@@ -14,8 +13,7 @@ void AddStory(Object& page) {
     Column& card = AddCard(page, "Story");
     AddPicture(card, "gallery/owl", 200);
     Label& story = ui::Text(card, {.text = "Gallery.Story", .align = TextAlign::Center});
-    shell::AddTTSButton(card, story);
-    ui::Badge(card, "Gallery.New").Add<shell::TTSBetaSymbol>();
+    shell::AddTTSToCorner(card.GetObject(), story);
 }
 
 void AddSentences(Object& page) {

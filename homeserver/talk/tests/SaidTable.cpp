@@ -14,8 +14,8 @@ std::vector<SaidLine> ReadSaidTable(const std::string& language) {
         const std::vector<std::string> cells = Split(text, '|');
         if (column == 0)
             column = std::size_t(std::ranges::find(cells, language) - cells.begin());
-        else
-            lines.push_back({cells[0], Split(cells.at(column), '>')});
+        else if (column < cells.size() && !cells[column].empty())
+            lines.push_back({cells[0], Split(cells[column], '>')});
     }
     return lines;
 }

@@ -4,6 +4,7 @@
 #include "engine/show/Label.h"
 #include "engine/widgets/Toggle.h"
 #include "foundation/settings/GlobalSettings.h"
+#include "foundation/tests/PlayedApp.h"
 
 namespace shell {
 namespace {
@@ -42,6 +43,19 @@ TEST_F(TTSButtonTest, AButtonIsOnWhileItsTextIsRead) {
     engine::Toggle& unwanted = addButton("Three");
     Frame();
     EXPECT_FALSE(unwanted.GetObject().ActiveSelf());
+}
+
+TEST(TTSBetaSymbolTest, TheServerSaysWhetherItsVoiceIsNew) {
+    foundation::PlayedApp played;
+    engine::Scene& scene = played.app.world.ActiveScene();
+    engine::Label& text = scene.Add("text").Add<engine::Label>();
+    for (const bool isNew : {true, false}) {
+        foundation::GlobalSettings::Current().showTTSBeta = isNew;
+        engine::Object& box = scene.Add("box");
+        AddTTSToCorner(box, text);
+        EXPECT_EQ(played.app.world.FindObject("Badge") != nullptr, isNew);
+        box.Destroy();
+    }
 }
 
 }  // namespace

@@ -1,0 +1,42 @@
+// The button with which all that stands on a card is read aloud, by the voice of the family server.
+
+import {language} from './app.js';
+import {make, sign} from './make.js';
+
+const voice = {languageCode: {en: 'en-US', he: 'he-IL'}[language]};
+const sound = new Audio();
+let reading; // the button whose card is read now
+
+/** Ends what is read. To be called when another card comes. */
+export function hush() {
+  sound.pause();
+  reading?.classList.remove('go');
+  reading = undefined;
+}
+
+sound.onended = sound.onerror = hush;
+
+async function read(button) {
+  const lines = button.parentElement.querySelectorAll('h1, h2, p, .tile');
+  const text = [...lines].map(line => line.textContent).join('\n\n');
+  const reply = await fetch('/v1/text:synthesize', {method: 'POST', body: JSON.stringify({input: {text}, voice})});
+  const {audioContent} = await reply.json();
+  if (reading !== button) return;
+  sound.src = `data:audio/mpeg;base64,${audioContent}`;
+  await sound.play();
+}
+
+/** Stands on a corner of the card that it is a child of. A second tap ends it. */
+export function speaker() {
+  const button = make('button', {class: 'round speaker', click, 'aria-label': '♪'}, sign('speaker'));
+
+  function click() {
+    const wasReading = reading === button;
+    hush();
+    if (wasReading) return;
+    reading = button;
+    button.classList.add('go');
+    read(button).catch(() => reading === button && hush());
+  }
+  return button;
+}

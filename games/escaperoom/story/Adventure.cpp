@@ -54,8 +54,8 @@ public:
 private:
     void ReadLine(const std::string& first, std::istream& words, bool rules) {
         static const std::map<std::string, Cause> causes{
-            {"touch", Cause::Touch}, {"hold", Cause::Hold}, {"lift", Cause::Lift},    {"use", Cause::Use},
-            {"over", Cause::Over},   {"away", Cause::Away}, {"when", Cause::ByItself}};
+            {"touch", Cause::Touch}, {"hold", Cause::Hold}, {"lift", Cause::Lift},   {"use", Cause::Use},
+            {"over", Cause::Over},   {"away", Cause::Away}, {"leave", Cause::Leave}, {"when", Cause::ByItself}};
         if (first == "wall") {
             wall_ = Word(words, "the wall's name");
             if (!rules) ReadWall(words);
@@ -256,6 +256,10 @@ private:
         std::istringstream asked(conditions.substr(0, after));
         rule.conditions = ReadConditions(asked);
         if (rule.conditions.empty()) Fail("it needs a thing");
+        if (cause == Cause::Leave) {
+            const Wall* wall = adventure_.FindWall(adventure_.things[rule.conditions[0].thing].wall);
+            if (!wall || wall->room > 0) Fail("only what is seen from close by is left");
+        }
         if (after != std::string::npos) {
             std::istringstream time(conditions.substr(after + 7));
             const std::string seconds = Word(time, "the time");

@@ -79,9 +79,10 @@ struct Effect {
 };
 
 /// What happens when something is touched, held, pulled up, or gets what it needs; when something else is held over it,
-/// and taken away again; or by itself, each time that all has become as it asks.
+/// and taken away again; when a child goes away from the close-up on which the thing is; or by itself, each time that
+/// all has become as it asks.
 struct Rule {
-    enum class Cause { Touch, Hold, Lift, Use, Over, Away, ByItself } cause = Cause::Touch;
+    enum class Cause { Touch, Hold, Lift, Use, Over, Away, Leave, ByItself } cause = Cause::Touch;
     int item = -1;                      // that is used, or held over it
     double after = 0;                   // seconds that it has to be held, or to stay so
     std::vector<Condition> conditions;  // the first is about the thing that is touched

@@ -234,7 +234,7 @@ TEST(Story, AMistakeIsToldWithItsLine) {
     for (const char* line :
          {"touch window : finish", "touch door=open : finish", "touch door :", "use key door : finish",
           "touch door : open nowhere", "dance", "state open door 1", "moves 1 0 0", "slot shelf 0 0 9 9 cup",
-          "when door=shut after all : finish", "touch door after x : finish"})
+          "when door=shut after all : finish", "touch door after x : finish", "leave door : finish"})
         try {
             ReadAdventure(start + line);
             ADD_FAILURE() << line;
@@ -259,6 +259,31 @@ TEST(Story, WhatHappensByItselfHappensOnceAfterATouch) {
     EXPECT_EQ(play.StateOf(0), "open");
     EXPECT_TRUE(play.Touch(0));
     EXPECT_EQ(play.StateOf(0), "shut");
+}
+
+/// Whichever way a close-up closes, and once each time; what needs it is known to the hints.
+TEST(Story, GoingAwayFromACloseUpHasItsEffects) {
+    const auto play = [](const std::string& rules) {
+        return Play(
+            "touch door=shut : open table\nstep here door=open\n"
+            "wall shelf 0\nthing wall\nstate there shelf 0 0 9 9\n"
+            "wall table 0\nthing wall\nstate there table 0 0 9 9\nthing steps\nnumber 0\n"
+            "leave wall : add steps 1\n" +
+            rules);
+    };
+    const int door = 0, wall = 3, steps = 4;
+    for (const char* way : {"", "touch wall : close\n", "touch wall : open here\n", "touch wall : open shelf\n"}) {
+        Playthrough left = play(way);
+        left.Touch(door);
+        EXPECT_EQ(left.NumberOf(steps), 0);
+        EXPECT_TRUE(*way ? left.Touch(wall) : left.Back());
+        left.Back();
+        EXPECT_EQ(left.NumberOf(steps), 1) << way;
+    }
+    Playthrough hinted = play("leave wall : here/door open\n");
+    ASSERT_TRUE(Do(hinted, Guide(hinted).Next().value()));
+    ASSERT_TRUE(Do(hinted, Guide(hinted).Next().value()));
+    EXPECT_EQ(hinted.StateOf(door), "open");
 }
 
 TEST(Story, AWallHasEndedWhenNothingIsLeftToDoOrToFetch) {

@@ -78,14 +78,25 @@ private:
         static const std::map<std::string, Orientation> orientations{{"North", Orientation::North},
                                                                      {"East", Orientation::East},
                                                                      {"South", Orientation::South},
-                                                                     {"West", Orientation::West}};
+                                                                     {"West", Orientation::West},
+                                                                     {"Row", Orientation::Row}};
         Wall wall{wall_, int(Number(Word(words, "the room")))};
         if (wall.room > 0) {
             const auto orientation = orientations.find(Word(words, "where the wall is"));
-            if (orientation == orientations.end()) Fail("a wall is in the North, East, South or West");
+            if (orientation == orientations.end()) Fail("a wall is in the North, East, South or West, or in a Row");
             wall.orientation = orientation->second;
+            CheckPlace(wall);
         }
         adventure_.walls.push_back(wall);
+    }
+
+    void CheckPlace(const Wall& wall) const {
+        const bool isInRow = wall.orientation == Orientation::Row;
+        for (const Wall& other : adventure_.walls) {
+            if (other.room != wall.room) continue;
+            if ((other.orientation == Orientation::Row) != isInRow) Fail("all walls of a room are in a Row, or none");
+            if (other.orientation == wall.orientation && !isInRow) Fail("'" + other.name + "' is there already");
+        }
     }
 
     void ReadThing(const std::string& first, std::istream& words) {

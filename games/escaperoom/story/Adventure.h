@@ -90,8 +90,9 @@ struct Rule {
     std::vector<Effect> effects;
 };
 
-/// Which way one looks from the middle of the room.
-enum class Orientation { North, East, South, West };
+/// Which way one looks from the middle of the room. The walls of a corridor stand in a row instead: one walks along
+/// them in their order, and back.
+enum class Orientation { North, East, South, West, Row };
 
 /// Something that goes on sounding on a wall, as long as all is as it asks.
 struct Noise {

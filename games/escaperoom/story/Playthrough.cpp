@@ -348,11 +348,17 @@ void Playthrough::See(std::string wall) {
 
 const Wall* Playthrough::Neighbour(int step) const {
     constexpr int kOrientations = 4;
+    const auto& walls = adventure_.walls;
     const Wall* wall = adventure_.FindWall(wall_);
+    if (wall->orientation == Orientation::Row) {
+        auto next = wall - walls.data() + step;
+        while (next >= 0 && next < std::ssize(walls) && walls[next].room != wall->room) next += step;
+        return next >= 0 && next < std::ssize(walls) ? &walls[next] : nullptr;
+    }
     const auto wanted = Orientation((int(wall->orientation) + step + kOrientations) % kOrientations);
-    const auto neighbour = std::ranges::find_if(
-        adventure_.walls, [&](const Wall& it) { return it.room == wall->room && it.orientation == wanted; });
-    return wall->room == 0 || neighbour == adventure_.walls.end() ? nullptr : &*neighbour;
+    const auto neighbour =
+        std::ranges::find_if(walls, [&](const Wall& it) { return it.room == wall->room && it.orientation == wanted; });
+    return wall->room == 0 || neighbour == walls.end() ? nullptr : &*neighbour;
 }
 
 }  // namespace EscapeRoom

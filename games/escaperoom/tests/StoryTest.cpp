@@ -101,7 +101,7 @@ TEST(Story, TheHedgehogIsSurprised) {
                            {"wait 2.1", "lamp"}});
 }
 
-TEST(Story, ARoomWithFourWallsCanBeTurnedAllTheWayRound) {
+TEST(Story, ARoomWithFourWallsCanBeTurnedAllTheWayRoundAndACorridorHasEnds) {
     using enum Orientation;
     const auto walk = [](std::vector<Wall> walls, int step) {
         Playthrough play(Adventure{.walls = std::move(walls), .firstWall = "north"});
@@ -115,6 +115,10 @@ TEST(Story, ARoomWithFourWallsCanBeTurnedAllTheWayRound) {
     EXPECT_EQ(walk(four, 1), "east south west north ");
     EXPECT_EQ(walk(four, -1), "west south east north ");
     EXPECT_EQ(walk(three, 1), "east ");
+    const std::vector<Wall> corridor{{"north", 1, Row}, {"two", 1, Row},  {"elsewhere", 2, East},
+                                     {"three", 1, Row}, {"four", 1, Row}, {"five", 1, Row}};
+    EXPECT_EQ(walk(corridor, 1), "two three four five ");
+    EXPECT_EQ(walk(corridor, -1), "");
 }
 
 TEST(Story, EachStepHasThreeHintsInBothLanguages) {
@@ -234,7 +238,8 @@ TEST(Story, AMistakeIsToldWithItsLine) {
     for (const char* line :
          {"touch window : finish", "touch door=open : finish", "touch door :", "use key door : finish",
           "touch door : open nowhere", "dance", "state open door 1", "moves 1 0 0", "slot shelf 0 0 9 9 cup",
-          "when door=shut after all : finish", "touch door after x : finish", "leave door : finish"})
+          "when door=shut after all : finish", "touch door after x : finish", "wall there 1 North", "wall there 1 Row",
+          "leave door : finish"})
         try {
             ReadAdventure(start + line);
             ADD_FAILURE() << line;

@@ -207,14 +207,15 @@ private:
     /// As far as a colon, if there is one.
     std::vector<Condition> ReadConditions(std::istream& words) const {
         std::vector<Condition> conditions;
-        for (std::string word; words >> word && word != ":";) {
-            const auto sign = word.find('=');
-            const bool is = sign == std::string::npos || sign == 0 || word[sign - 1] != '!';
-            Condition condition{ThingOf(word.substr(0, is ? sign : sign - 1)), "", is};
-            if (sign != std::string::npos) condition.state = StateOf(condition.thing, word.substr(sign + 1));
-            conditions.push_back(condition);
-        }
+        for (std::string word; words >> word && word != ":";) conditions.push_back(ReadCondition(word));
         return conditions;
+    }
+    Condition ReadCondition(const std::string& word) const {
+        const auto sign = word.find('=');
+        const bool is = sign == std::string::npos || sign == 0 || word[sign - 1] != '!';
+        Condition condition{ThingOf(word.substr(0, is ? sign : sign - 1)), "", is};
+        if (sign != std::string::npos) condition.state = StateOf(condition.thing, word.substr(sign + 1));
+        return condition;
     }
 
     void ReadNoise(std::istream& words) {
@@ -245,6 +246,10 @@ private:
         Rule rule{.cause = Cause::ByItself, .sum = MathQuest{}};
         for (std::string word; words >> word && word != ":";) {
             const auto sign = signs.find(word);
+            if (sign == signs.end() && word.find('=') != std::string::npos) {
+                rule.conditions.push_back(ReadCondition(word));
+                continue;
+            }
             const bool isNumber = std::isdigit(static_cast<unsigned char>(word[0]));
             rule.sum->equationParts.push_back(sign != signs.end() ? sign->second
                                               : isNumber          ? EquationPart{.value = Number(word)}

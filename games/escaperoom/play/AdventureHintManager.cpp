@@ -183,7 +183,7 @@ AdventureHintManager& AddHints(Object& page) {
     object.GetTransform().Stretch();
     AdventureHintManager& hints = object.Add<AdventureHintManager>();
     hints.button = ui::IconButton(object, {.name = "Hint",
-                                           .icon = "escaperoom/bulb",
+                                           .icon = "ui/bulb",
                                            .tone = ui::tone::sun,
                                            .sound = "",
                                            .onClick = [&hints] { hints.HintButtonClicked(); }})

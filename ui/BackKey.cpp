@@ -1,11 +1,14 @@
 #include "ui/BackKey.h"
 
+#include <algorithm>
+
 #include "engine/core/World.h"
 #include "engine/show/Graphic.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
 #include "engine/widgets/Button.h"
+#include "ui/Popup.h"
 
 namespace ui {
 using namespace engine;
@@ -27,9 +30,13 @@ Routine<> BackKey::Answer() {
 
 void BackKey::OnCreate() {
     GetWorld().System<Keys>().pressed.Add(*this, [this](Key key) {
-        if (key != Key::Escape || !ActiveAndEnabled()) return;
-        if (IsInReach(*GetObject().Get<engine::Button>())) StartRoutine(Answer());
+        if (key != Key::Escape || !CanAnswer()) return;
+        const auto isInPopup = [](const BackKey* it) { return it->GetObject().GetInParents<Popup>() != nullptr; };
+        const auto comesFirst = [&](const BackKey* it) { return isInPopup(it) && it->CanAnswer(); };
+        if (isInPopup(this) || std::ranges::none_of(GetWorld().FindAll<BackKey>(), comesFirst)) StartRoutine(Answer());
     });
 }
+
+bool BackKey::CanAnswer() const { return ActiveAndEnabled() && IsInReach(*GetObject().Get<engine::Button>()); }
 
 }  // namespace ui

@@ -4,8 +4,10 @@
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
+#include "engine/layout/Arranger.h"
 #include "engine/motion/Moves.h"
 #include "engine/motion/Sequence.h"
+#include "engine/widgets/ScrollView.h"
 #include "foundation/log/Logger.h"
 #include "hub/rewards/GemStoreManager.h"
 #include "hub/rewards/Notifications.h"
@@ -56,6 +58,16 @@ void AdventureSelector::SetAdventuresState(const backend::ChildProfile& child) {
     for (std::size_t i = 0; i < elements_.size(); ++i)
         elements_[i]->SetElementVisuals(states[i], child.StarsGottenFromAdventure(elements_[i]->info.RoomUID));
     gems->Set(child.gems);
+    ScrollToNext(states);
+}
+
+/// Two are seen at once: the one that waits, and the one before it.
+void AdventureSelector::ScrollToNext(const std::vector<State>& states) {
+    const auto waits = [](State state) { return state == State::Unlocked || state == State::Locked; };
+    const auto before = std::ranges::find_if(states, waits) - states.begin() - 1;
+    const auto last = std::max(std::ssize(states) - 2, 1L);
+    Arranger::ArrangeAll(GetWorld());
+    layout->Parent()->Get<ScrollView>()->ScrollTo({std::clamp(float(before) / float(last), 0.f, 1.f), 0});
 }
 
 /// The cards stand where reading ends: the adventures lie beside them, smaller if they must. What was won is counted in

@@ -49,6 +49,7 @@ public:
     void MakeRoomForRewards(bool shown);
 
 private:
+    void ScrollToNext(const std::vector<State>& states);
     void TryUnlockAdventure(AdventureSelectElement& element);
 
     std::vector<engine::Ref<AdventureSelectElement>> elements_;

@@ -49,7 +49,11 @@ TEST_F(LoadingContentTest, TheCurriculumsOfTheAppNameOnlyWhatItHas) {
                         content.GetLevelPath(subject.SubjectUID, course.CourseUID,
                                              isChallenge ? lesson.challenge_id : lesson.LessonUID, activities);
                     EXPECT_FALSE(paths.empty()) << lesson.LessonUID;
-                    EXPECT_EQ(std::ranges::count(paths, ""), 0) << lesson.LessonUID;
+                    for (const std::string& path : paths) {
+                        const std::string level = app.folders.content / path;
+                        EXPECT_TRUE(std::filesystem::exists(level + ".txt") || std::filesystem::exists(level + ".json"))
+                            << "no lesson can be without " << path;
+                    }
                 }
     }
     EXPECT_EQ(Errors(), 0u);

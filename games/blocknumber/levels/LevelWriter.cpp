@@ -51,6 +51,7 @@ BlockData GetBlockDataFromBaseBlock(const Block& block) {
     BlockData data{.GridPosition = block.cell,
                    .BlockType = std::string(NameOf(block.type)),
                    .Variant = block.variant,
+                   .VariantName = block.variantName,
                    .Skin = block.skin};
     if (!block.number) return data;
     if (const auto& fraction = block.number->AsFraction()) {

@@ -34,7 +34,8 @@ void LevelPlay::CreateBlock(const BlockData& data, const LevelData& level) {
         return;
     }
     if (*type == BlockType::Flag) portal_ = data.GridPosition;
-    auto block = std::make_unique<Block>(Block{.type = *type, .cell = data.GridPosition, .variant = data.Variant});
+    auto block = std::make_unique<Block>(
+        Block{.type = *type, .cell = data.GridPosition, .variant = data.Variant, .variantName = data.VariantName});
     block->skin = data.Skin.value_or("").empty() ? level.mapSkin : *data.Skin;
     if (data.HasFraction)
         block->number.emplace(data.FractionValue);

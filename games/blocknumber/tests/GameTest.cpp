@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "engine/data/Files.h"
+#include "engine/data/tests/TemporaryFolder.h"
 #include "engine/show/Stage.h"
 #include "games/blocknumber/game/LevelFlowManager.h"
+#include "games/blocknumber/levels/LevelWriter.h"
 #include "games/blocknumber/scenes/SumfallScene.h"
+#include "games/blocknumber/tests/PlayedLevel.h"
 #include "games/blocknumber/view/LevelView.h"
 #include "shell/games/tests/PlayedScene.h"
 
@@ -65,6 +69,23 @@ TEST_F(SumfallTest, TellsTheLessonWhenItCannotPlay) {
     game.Wait(0.1);
     EXPECT_EQ(lesson.told, "can't play");
     game.Wait(5);
+}
+
+TEST_F(SumfallTest, ALevelCanNameTheDrawingOfABlockOrAnObject) {
+    const engine::TemporaryFolder folder;
+    const std::string path = (folder / "named").string();
+    game.AddLesson({{"named", path}});
+    for (const std::string name : {"Flag", "Dragon"}) {
+        LevelData level = LevelOf({"@.o"});
+        level.blocksData.back().VariantName = name;
+        level.generalObjectsData = {{.Position = {1, 0}, .ObjectType = "Decoration3", .VariantName = name}};
+        engine::Files().Save(path + ".json", WriteLevel(level));
+        game.Start();
+        game.Wait(0.5);
+        EXPECT_EQ(game.screen.Sees("flag"), name == "Flag");
+        for (const char* usual : {"stone", "mushroom"}) EXPECT_EQ(game.screen.Sees(usual), name != "Flag") << usual;
+        game.Leave();
+    }
 }
 
 TEST_F(SumfallTest, ThornsBeginTheLevelAnew) {

@@ -164,8 +164,11 @@ TEST(RulesTest, ALevelThatIsWrittenAsItStandsIsReadAsTheSame) {
     LevelData level = LevelOf({"2+?=D", "@3.^o"});
     level.mapSkin = "Cave";
     level.cameraData = {{1, 2}, 5};
-    level.blocksData.push_back(
-        {.GridPosition = {7, 7}, .BlockType = "BlueFraction", .HasFraction = true, .FractionValue = {3, 4}});
+    level.blocksData.push_back({.GridPosition = {7, 7},
+                                .BlockType = "BlueFraction",
+                                .VariantName = "Flag",
+                                .HasFraction = true,
+                                .FractionValue = {3, 4}});
     level.generalObjectsData = {{.Position = {1.5f, 2}, .ObjectType = "Decoration3", .Skin = "Forest", .Variant = 0}};
     PlayedLevel played(level);
     played.Tap({1, 0});
@@ -177,6 +180,7 @@ TEST(RulesTest, ALevelThatIsWrittenAsItStandsIsReadAsTheSame) {
     EXPECT_EQ(WriteLevel(LevelAsItStands(*again, replayed.play)), text);
     EXPECT_EQ(replayed.play.PlayerPosition(), played.play.PlayerPosition());
     EXPECT_EQ(replayed.At({7, 7})->number->AsFraction(), (Fraction{3, 4}));
+    EXPECT_EQ(replayed.At({7, 7})->variantName, "Flag");
 }
 
 }  // namespace

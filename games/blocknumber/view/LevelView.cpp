@@ -68,7 +68,8 @@ void LevelView::BuildLevel(const LevelPlay& play) {
 void LevelView::AddObjects(const LevelData& data) {
     for (const ObjectData& object : data.generalObjectsData) {
         const MapSkinData& skin = GetMapSkinData(object.Skin.value_or("").empty() ? data.mapSkin : *object.Skin);
-        const SkinPicture* picture = skin.GetItemVariantSprite(object.ObjectType, object.Variant);
+        const SkinPicture* picture = skin.PrefabVariantItems.TryGetValue(object.VariantName);
+        if (!picture) picture = skin.GetItemVariantSprite(object.ObjectType, object.Variant);
         if (!picture) continue;
         const Cell cell = Cell::At(object.Position);
         const bool isGround = object.ObjectType.starts_with("Ground");
@@ -87,7 +88,8 @@ engine::Picture& LevelView::AddPicture(Object& parent, const SkinPicture& skinPi
 void LevelView::AddBlock(const Block& block) {
     if (block.type == BlockType::InvisibleWall) return;
     const MapSkinData& skin = GetMapSkinData(block.skin);
-    const SkinPicture* picture = skin.GetItemVariantSprite(NameOf(block.type), block.variant);
+    const SkinPicture* own = skin.PrefabVariantItems.TryGetValue(block.variantName);
+    const SkinPicture* picture = own ? own : skin.GetItemVariantSprite(NameOf(block.type), block.variant);
     if (!picture) return;
     BuildScope building(GetWorld());
     Object& place = (LiesFlat(block) ? *flat_ : RowOf(block.cell)).Add(NameOnLevel(block));
@@ -95,7 +97,7 @@ void LevelView::AddBlock(const Block& block) {
     BlockView& view = blocks_[&block];
     view.place = place;
     view.picture = AddPicture(place, *picture);
-    view.picture->SetColor(skin.GetItemSingleColor(NameOf(block.type)));
+    if (!own) view.picture->SetColor(skin.GetItemSingleColor(NameOf(block.type)));
     if (block.number) view.number = AddNumberDisplay(place, block);
     if (block.type == BlockType::Assist) Scale(place, 1.04f, 0.6).SetEase(Ease::InOutSine).Swing(Tween::kEndless);
 }

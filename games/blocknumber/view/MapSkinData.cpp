@@ -65,6 +65,7 @@ const MapSkinData kForest{
             {"GroundTile8", {{"forest/ground-8", {72, 72}}}},
             {"GroundTile9", {{"forest/ground-9", {72, 72}}}},
         },
+    .PrefabVariantItems = {{"Flag", {"forest/flag", {31, 113}}}},
     .fallbackSkin = &kBlocks};
 
 const MapSkinData kCave{
@@ -103,6 +104,7 @@ const MapSkinData kCave{
             {"GroundTile8", {{"cave/ground-8", {72, 72}}}},
             {"GroundTile9", {{"cave/ground-9", {72, 72}}}},
         },
+    .PrefabVariantItems = {{"Flag", {"cave/flag", {31, 113}}}},
     // Cut from its stone, and lit by its crystals.
     .SingleColorItems =
         {

@@ -22,6 +22,8 @@ struct MapSkinData {
     std::string music, glimmer;  // the second joins the first now and then
     double bpm = 0;
     foundation::SerializableDictionary<std::string, std::vector<SkinPicture>> SpriteVariantItems;
+    /// What a level asks for by name, in place of the drawing that a block or an object has otherwise.
+    foundation::SerializableDictionary<std::string, SkinPicture> PrefabVariantItems = {};
     foundation::SerializableDictionary<std::string, engine::Color> SingleColorItems = {};
     const MapSkinData* fallbackSkin = nullptr;
 

@@ -117,7 +117,7 @@ void AdventureHintManager::HandleAnalytics() {
     using foundation::AppEventSystem, foundation::EventID;
     const auto* host = GetWorld().Find<shell::AdventureHost>(true);
     if (!host) return;
-    static const char* const kOrientations[]{"North", "East", "South", "West"};
+    static const char* const kOrientations[]{"North", "East", "South", "West", "Row"};
     const Wall& here = *play_->GetAdventure().FindWall(play_->WallOfRoom());
     hintLog_ += host->GetCurrentAdventureInfo().RoomUID + "_" + std::to_string(here.room) + "_" +
                 kOrientations[int(here.orientation)] + "\n";
@@ -183,7 +183,7 @@ AdventureHintManager& AddHints(Object& page) {
     object.GetTransform().Stretch();
     AdventureHintManager& hints = object.Add<AdventureHintManager>();
     hints.button = ui::IconButton(object, {.name = "Hint",
-                                           .icon = "escaperoom/bulb",
+                                           .icon = "ui/bulb",
                                            .tone = ui::tone::sun,
                                            .sound = "",
                                            .onClick = [&hints] { hints.HintButtonClicked(); }})

@@ -317,7 +317,11 @@ void EscapeRoomManager::Turn(int step) {
 void EscapeRoomManager::Back() {
     if (drawer->IsPlaying()) return;
     Settle();
-    if (play_->Back()) Play("back");
+    BeginDeed();
+    if (!play_->Back()) return;
+    Play("back");
+    DescribeChanged();
+    StartRoutine(FollowTime());
 }
 
 void EscapeRoomManager::GoThroughDoor() {

@@ -54,8 +54,8 @@ public:
 private:
     void ReadLine(const std::string& first, std::istream& words, bool rules) {
         static const std::map<std::string, Cause> causes{
-            {"touch", Cause::Touch}, {"hold", Cause::Hold}, {"lift", Cause::Lift},    {"use", Cause::Use},
-            {"over", Cause::Over},   {"away", Cause::Away}, {"when", Cause::ByItself}};
+            {"touch", Cause::Touch}, {"hold", Cause::Hold}, {"lift", Cause::Lift},   {"use", Cause::Use},
+            {"over", Cause::Over},   {"away", Cause::Away}, {"leave", Cause::Leave}, {"when", Cause::ByItself}};
         if (first == "wall") {
             wall_ = Word(words, "the wall's name");
             if (!rules) ReadWall(words);
@@ -78,14 +78,25 @@ private:
         static const std::map<std::string, Orientation> orientations{{"North", Orientation::North},
                                                                      {"East", Orientation::East},
                                                                      {"South", Orientation::South},
-                                                                     {"West", Orientation::West}};
+                                                                     {"West", Orientation::West},
+                                                                     {"Row", Orientation::Row}};
         Wall wall{wall_, int(Number(Word(words, "the room")))};
         if (wall.room > 0) {
             const auto orientation = orientations.find(Word(words, "where the wall is"));
-            if (orientation == orientations.end()) Fail("a wall is in the North, East, South or West");
+            if (orientation == orientations.end()) Fail("a wall is in the North, East, South or West, or in a Row");
             wall.orientation = orientation->second;
+            CheckPlace(wall);
         }
         adventure_.walls.push_back(wall);
+    }
+
+    void CheckPlace(const Wall& wall) const {
+        const bool isInRow = wall.orientation == Orientation::Row;
+        for (const Wall& other : adventure_.walls) {
+            if (other.room != wall.room) continue;
+            if ((other.orientation == Orientation::Row) != isInRow) Fail("all walls of a room are in a Row, or none");
+            if (other.orientation == wall.orientation && !isInRow) Fail("'" + other.name + "' is there already");
+        }
     }
 
     void ReadThing(const std::string& first, std::istream& words) {
@@ -196,14 +207,15 @@ private:
     /// As far as a colon, if there is one.
     std::vector<Condition> ReadConditions(std::istream& words) const {
         std::vector<Condition> conditions;
-        for (std::string word; words >> word && word != ":";) {
-            const auto sign = word.find('=');
-            const bool is = sign == std::string::npos || sign == 0 || word[sign - 1] != '!';
-            Condition condition{ThingOf(word.substr(0, is ? sign : sign - 1)), "", is};
-            if (sign != std::string::npos) condition.state = StateOf(condition.thing, word.substr(sign + 1));
-            conditions.push_back(condition);
-        }
+        for (std::string word; words >> word && word != ":";) conditions.push_back(ReadCondition(word));
         return conditions;
+    }
+    Condition ReadCondition(const std::string& word) const {
+        const auto sign = word.find('=');
+        const bool is = sign == std::string::npos || sign == 0 || word[sign - 1] != '!';
+        Condition condition{ThingOf(word.substr(0, is ? sign : sign - 1)), "", is};
+        if (sign != std::string::npos) condition.state = StateOf(condition.thing, word.substr(sign + 1));
+        return condition;
     }
 
     void ReadNoise(std::istream& words) {
@@ -234,6 +246,10 @@ private:
         Rule rule{.cause = Cause::ByItself, .sum = MathQuest{}};
         for (std::string word; words >> word && word != ":";) {
             const auto sign = signs.find(word);
+            if (sign == signs.end() && word.find('=') != std::string::npos) {
+                rule.conditions.push_back(ReadCondition(word));
+                continue;
+            }
             const bool isNumber = std::isdigit(static_cast<unsigned char>(word[0]));
             rule.sum->equationParts.push_back(sign != signs.end() ? sign->second
                                               : isNumber          ? EquationPart{.value = Number(word)}
@@ -256,6 +272,10 @@ private:
         std::istringstream asked(conditions.substr(0, after));
         rule.conditions = ReadConditions(asked);
         if (rule.conditions.empty()) Fail("it needs a thing");
+        if (cause == Cause::Leave) {
+            const Wall* wall = adventure_.FindWall(adventure_.things[rule.conditions[0].thing].wall);
+            if (!wall || wall->room > 0) Fail("only what is seen from close by is left");
+        }
         if (after != std::string::npos) {
             std::istringstream time(conditions.substr(after + 7));
             const std::string seconds = Word(time, "the time");

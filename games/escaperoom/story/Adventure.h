@@ -79,9 +79,10 @@ struct Effect {
 };
 
 /// What happens when something is touched, held, pulled up, or gets what it needs; when something else is held over it,
-/// and taken away again; or by itself, each time that all has become as it asks.
+/// and taken away again; when a child goes away from the close-up on which the thing is; or by itself, each time that
+/// all has become as it asks.
 struct Rule {
-    enum class Cause { Touch, Hold, Lift, Use, Over, Away, ByItself } cause = Cause::Touch;
+    enum class Cause { Touch, Hold, Lift, Use, Over, Away, Leave, ByItself } cause = Cause::Touch;
     int item = -1;                      // that is used, or held over it
     double after = 0;                   // seconds that it has to be held, or to stay so
     std::vector<Condition> conditions;  // the first is about the thing that is touched
@@ -89,8 +90,9 @@ struct Rule {
     std::vector<Effect> effects;
 };
 
-/// Which way one looks from the middle of the room.
-enum class Orientation { North, East, South, West };
+/// Which way one looks from the middle of the room. The walls of a corridor stand in a row instead: one walks along
+/// them in their order, and back.
+enum class Orientation { North, East, South, West, Row };
 
 /// Something that goes on sounding on a wall, as long as all is as it asks.
 struct Noise {

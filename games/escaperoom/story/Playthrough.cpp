@@ -99,6 +99,7 @@ bool Playthrough::Turn(int step) {
 bool Playthrough::Back() {
     if (!IsClose()) return false;
     See(wallBehind_);
+    RunByItself();
     return true;
 }
 
@@ -138,7 +139,7 @@ bool Playthrough::CanBePulled(int thing) const {
 
 bool Playthrough::IsOfUse(int thing) const {
     return std::ranges::any_of(adventure_.rules, [thing](const Rule& rule) {
-        return rule.cause != Cause::ByItself && rule.conditions[0].thing == thing;
+        return rule.cause != Cause::ByItself && rule.cause != Cause::Leave && rule.conditions[0].thing == thing;
     });
 }
 
@@ -230,6 +231,9 @@ bool Playthrough::Holds(const std::vector<Condition>& conditions) const {
 void Playthrough::RunByItself() {
     std::set<const Rule*> happened;
     const auto isDue = [&](const Rule& rule) {
+        if (rule.cause == Cause::Leave)
+            return left_.contains(adventure_.things[rule.conditions[0].thing].wall) && Holds(rule) &&
+                   happened.insert(&rule).second;
         if (rule.cause != Cause::ByItself) return false;
         if (!Holds(rule)) return fulfilled_.erase(&rule), waiting_.erase(&rule), false;
         if (rule.after > 0) {
@@ -241,6 +245,7 @@ void Playthrough::RunByItself() {
     for (auto rule = adventure_.rules.begin();
          (rule = std::ranges::find_if(adventure_.rules, isDue)) != adventure_.rules.end();)
         Run(*rule);
+    left_.clear();
 }
 
 void Playthrough::Run(const Rule& rule) {
@@ -335,6 +340,7 @@ void Playthrough::See(std::string wall) {
     const bool isClose = adventure_.FindWall(wall)->room == 0;
     if (isClose && !IsClose()) wallBehind_ = wall_;
     if (!isClose) wallBehind_.clear();
+    if (wall != wall_ && adventure_.FindWall(wall_)->room == 0) left_.insert(wall_);
     wall_ = std::move(wall);
     chosen_ = -1;
     onSee.Raise();
@@ -342,11 +348,17 @@ void Playthrough::See(std::string wall) {
 
 const Wall* Playthrough::Neighbour(int step) const {
     constexpr int kOrientations = 4;
+    const auto& walls = adventure_.walls;
     const Wall* wall = adventure_.FindWall(wall_);
+    if (wall->orientation == Orientation::Row) {
+        auto next = wall - walls.data() + step;
+        while (next >= 0 && next < std::ssize(walls) && walls[next].room != wall->room) next += step;
+        return next >= 0 && next < std::ssize(walls) ? &walls[next] : nullptr;
+    }
     const auto wanted = Orientation((int(wall->orientation) + step + kOrientations) % kOrientations);
-    const auto neighbour = std::ranges::find_if(
-        adventure_.walls, [&](const Wall& it) { return it.room == wall->room && it.orientation == wanted; });
-    return wall->room == 0 || neighbour == adventure_.walls.end() ? nullptr : &*neighbour;
+    const auto neighbour =
+        std::ranges::find_if(walls, [&](const Wall& it) { return it.room == wall->room && it.orientation == wanted; });
+    return wall->room == 0 || neighbour == walls.end() ? nullptr : &*neighbour;
 }
 
 }  // namespace EscapeRoom

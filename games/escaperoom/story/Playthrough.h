@@ -114,6 +114,7 @@ private:
     std::vector<int> carried_;               // in the order in which they were found
     std::set<const Rule*> fulfilled_;        // of those that happen by themselves
     std::map<const Rule*, double> waiting_;  // of those, the seconds until they happen
+    std::set<std::string> left_;             // close-ups, since the last touch
     int held_ = -1, under_ = -1;             // by a finger, and what is under that
     double heldOver_ = 0;                    // seconds
     int chosen_ = -1;

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "games/escaperoom/story/Playthrough.h"
+#include "games/escaperoom/story/Guide.h"
 
 namespace EscapeRoom {
 namespace {
@@ -22,6 +22,25 @@ TEST(MathQuest, IsReadFromLeftToRight) {
     for (const char* sum : {"pears + plums = 8", "pears plums = 7", "+ pears = 4", "pears + = 4", "pears",
                             "pears =", "plums < 3", "5 < plums < 4", "plums / 0 = 3"})
         EXPECT_FALSE(IsRight(sum)) << sum;
+}
+
+/// The child chooses the sign, and with it what the sum is.
+TEST(MathQuest, ASumCountsOnlyInItsState) {
+    Playthrough play(
+        ReadAdventure("adventure Test here\nwall here 1 North\nthing sign\nstate plus plus 0 0 9 9\n"
+                      "state minus minus 0 0 9 9\nthing pears\nstate there pears 0 0 9 9\nnumber 2\nitem prize\n"
+                      "touch sign : next sign\ntouch pears : add pears 1\n"
+                      "sum sign=plus pears + 4 = 7 : finish\nsum sign=minus 7 - pears = 4 : take prize\n"
+                      "step here bag/prize=held\n"));
+    const int sign = 0, pears = 1;
+    EXPECT_EQ(Guide(play).Next()->thing, sign);
+    play.Touch(sign);
+    EXPECT_EQ(Guide(play).Next()->thing, pears);
+    play.Touch(pears);
+    EXPECT_EQ(play.Carried().size(), 1u);
+    EXPECT_FALSE(play.Finished());
+    play.Touch(sign);
+    EXPECT_TRUE(play.Finished());
 }
 
 TEST(MathQuest, NumbersAreShownAsAChildReadsThem) {

@@ -101,7 +101,7 @@ TEST(Story, TheHedgehogIsSurprised) {
                            {"wait 2.1", "lamp"}});
 }
 
-TEST(Story, ARoomWithFourWallsCanBeTurnedAllTheWayRound) {
+TEST(Story, ARoomWithFourWallsCanBeTurnedAllTheWayRoundAndACorridorHasEnds) {
     using enum Orientation;
     const auto walk = [](std::vector<Wall> walls, int step) {
         Playthrough play(Adventure{.walls = std::move(walls), .firstWall = "north"});
@@ -115,6 +115,10 @@ TEST(Story, ARoomWithFourWallsCanBeTurnedAllTheWayRound) {
     EXPECT_EQ(walk(four, 1), "east south west north ");
     EXPECT_EQ(walk(four, -1), "west south east north ");
     EXPECT_EQ(walk(three, 1), "east ");
+    const std::vector<Wall> corridor{{"north", 1, Row}, {"two", 1, Row},  {"elsewhere", 2, East},
+                                     {"three", 1, Row}, {"four", 1, Row}, {"five", 1, Row}};
+    EXPECT_EQ(walk(corridor, 1), "two three four five ");
+    EXPECT_EQ(walk(corridor, -1), "");
 }
 
 TEST(Story, EachStepHasThreeHintsInBothLanguages) {
@@ -234,7 +238,8 @@ TEST(Story, AMistakeIsToldWithItsLine) {
     for (const char* line :
          {"touch window : finish", "touch door=open : finish", "touch door :", "use key door : finish",
           "touch door : open nowhere", "dance", "state open door 1", "moves 1 0 0", "slot shelf 0 0 9 9 cup",
-          "when door=shut after all : finish", "touch door after x : finish"})
+          "when door=shut after all : finish", "touch door after x : finish", "wall there 1 North", "wall there 1 Row",
+          "leave door : finish"})
         try {
             ReadAdventure(start + line);
             ADD_FAILURE() << line;
@@ -259,6 +264,31 @@ TEST(Story, WhatHappensByItselfHappensOnceAfterATouch) {
     EXPECT_EQ(play.StateOf(0), "open");
     EXPECT_TRUE(play.Touch(0));
     EXPECT_EQ(play.StateOf(0), "shut");
+}
+
+/// Whichever way a close-up closes, and once each time; what needs it is known to the hints.
+TEST(Story, GoingAwayFromACloseUpHasItsEffects) {
+    const auto play = [](const std::string& rules) {
+        return Play(
+            "touch door=shut : open table\nstep here door=open\n"
+            "wall shelf 0\nthing wall\nstate there shelf 0 0 9 9\n"
+            "wall table 0\nthing wall\nstate there table 0 0 9 9\nthing steps\nnumber 0\n"
+            "leave wall : add steps 1\n" +
+            rules);
+    };
+    const int door = 0, wall = 3, steps = 4;
+    for (const char* way : {"", "touch wall : close\n", "touch wall : open here\n", "touch wall : open shelf\n"}) {
+        Playthrough left = play(way);
+        left.Touch(door);
+        EXPECT_EQ(left.NumberOf(steps), 0);
+        EXPECT_TRUE(*way ? left.Touch(wall) : left.Back());
+        left.Back();
+        EXPECT_EQ(left.NumberOf(steps), 1) << way;
+    }
+    Playthrough hinted = play("leave wall : here/door open\n");
+    ASSERT_TRUE(Do(hinted, Guide(hinted).Next().value()));
+    ASSERT_TRUE(Do(hinted, Guide(hinted).Next().value()));
+    EXPECT_EQ(hinted.StateOf(door), "open");
 }
 
 TEST(Story, AWallHasEndedWhenNothingIsLeftToDoOrToFetch) {

@@ -4,6 +4,7 @@
 #include "engine/layout/Line.h"
 #include "engine/show/Picture.h"
 #include "games/grid3d/presentation/SoundManager.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Panels.h"
@@ -47,10 +48,7 @@ ui::Popup& AddPauseMenu(Object& page, const std::string& level, SoundManager& so
     Row& switches = ui::AddRow(*menu.sheet, "Switches", 40);
     AddSwitch(switches, sounds, true);
     AddSwitch(switches, sounds, false);
-    ui::Button(*menu.sheet,
-               {.name = "PlayOn", .text = "Game.LeaveNo", .icon = "ui/play", .tone = ui::tone::go, .onClick = [&menu] {
-                    menu.Close();
-                }});
+    shell::AddPlayOnButton(*menu.sheet, menu, "PlayOn");
     return menu;
 }
 

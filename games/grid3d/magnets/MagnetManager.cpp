@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <utility>
 
 #include "games/grid3d/board/Looks.h"
@@ -15,6 +16,7 @@ constexpr int kAluminumRange[]{0, 2, 3, 5}, kIronRange[]{0, 0, 2, 3};
 
 constexpr int kFarthest = 5;
 constexpr float kCellsInSecond = 9;  // in which needles fall into line, one after another
+constexpr float kDegreesInSecond = 80;
 
 int Range(const ObjInfo& object, int strength) {
     if (object.objType == ObjType::Aluminum) return kAluminumRange[strength];
@@ -24,7 +26,7 @@ int Range(const ObjInfo& object, int strength) {
 }  // namespace
 
 MagnetManager::MagnetManager(GridMng& grid) : grid_(grid) {
-    for (const ObjInfo& object : grid.board.Objects()) {
+    for (ObjInfo& object : grid.board.Objects()) {
         if (object.objType != ObjType::Magnet) continue;
         const GSDT_ObjDir direction = DirectionOf(object.gridObject);
         magnets_.push_back({&object, {direction, true}, {Invert(direction), false}});
@@ -39,6 +41,9 @@ void MagnetManager::Update(float seconds) {
         UpdateSide(magnet, magnet.behind);
         const float left = float(Reach(magnet)) - magnet.shownReach, step = kCellsInSecond * seconds;
         magnet.shownReach += std::clamp(left, -step, step);
+        float& turn = magnet.object->mover.turn;
+        const float toTurn = std::remainder(DegreesTo(magnet.before.direction) - turn, 360.f);
+        turn += std::clamp(toTurn, -kDegreesInSecond * seconds, kDegreesInSecond * seconds);
     }
 }
 
@@ -81,6 +86,20 @@ void MagnetManager::SetStrength(const ObjInfo& magnet, int strength) {
     strength = std::clamp(strength, 1, kMaxStrength);
     if (std::exchange(known, strength) != strength)
         grid_.notifications.OnSound.Raise(kSounds[std::size_t(strength) - 1]);
+}
+
+bool MagnetManager::Turn(const ObjInfo& magnet) {
+    if (grid_.movement.CurrentWalk()) return false;
+    Magnet& turned = *std::ranges::find(magnets_, &magnet, &Magnet::object);
+    ObjInfo& object = *turned.object;
+    Hold(turned, turned.before, nullptr);
+    Hold(turned, turned.behind, nullptr);
+    object.gridObject =
+        object.gridObject == GSDT_Obj::MagnetWest ? GSDT_Obj::MagnetNorth : GSDT_Obj(int(object.gridObject) + 1);
+    grid_.board.GetNode(CellAt(object.mover.position))->PutAbove(object);
+    turned.before.direction = DirectionOf(object.gridObject);
+    turned.behind.direction = Invert(turned.before.direction);
+    return true;
 }
 
 int MagnetManager::Reach(const Magnet& magnet) const {

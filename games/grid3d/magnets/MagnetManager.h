@@ -18,6 +18,8 @@ public:
     /// From 1 to 3; iron feels nothing of the first.
     int Strength(const ObjInfo& magnet) const;
     void SetStrength(const ObjInfo& magnet, int strength);
+    /// By a quarter, from north over east, south and west. False while something walks by hand. No level uses this yet.
+    bool Turn(const ObjInfo& magnet);
 
     void Update(float seconds) override;
     void Show(std::vector<engine::PlacedPiece>& pieces) const override;
@@ -30,7 +32,7 @@ private:
         ObjInfo* held = nullptr;
     };
     struct Magnet {
-        const ObjInfo* object;
+        ObjInfo* object;
         Side before, behind;
         int strength = 1;
         float shownReach = 0;  // in cells; it follows the strength

@@ -50,6 +50,7 @@ void MazeGameManager::LetsGoButton() {
     letsGoButton->SetActive(false);
     audio->speechBubbleClick->PlayOneShot();
     lesson_.ReportStart();
+    timer->StartCount();
     player->ChangeState(State::WaitingToChooseAnswer);
     GenerateNewQuestion();
 }

@@ -7,8 +7,6 @@
 namespace minigames::Maze {
 using namespace engine;
 
-void MazeTimer::OnStart() { StartRoutine(Count()); }
-
 Routine<> MazeTimer::Count() {
     constexpr int kMinute = 60, kHour = 3600;  // after an hour it begins anew
     const double began = GetWorld().clock.now;
@@ -30,6 +28,7 @@ MazeTimer& AddTimer(Object& page) {
     const ui::Clock clock = ui::AddClock(page, "maze/clock", 76);
     MazeTimer& timer = clock.object.Add<MazeTimer>();
     timer.digits = clock.time;
+    timer.digits->SetText("0:00");
     return timer;
 }
 

@@ -10,11 +10,12 @@ class MazeTimer final : public engine::Component {
 public:
     engine::Ref<engine::Label> digits;
 
+    /// Until then it shows "0:00".
+    void StartCount() { StartRoutine(Count()); }
     /// Goes to the place, and stays there with its time.
     void StopTimerMove(engine::Vec2 place);
 
 private:
-    void OnStart() override;
     engine::Routine<> Count();
 };
 

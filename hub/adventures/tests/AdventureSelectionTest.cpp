@@ -142,6 +142,24 @@ TEST_F(AdventureSelectionTest, WhatWasWonHidesNoAdventure) {
     EXPECT_EQ(place(), before);
 }
 
+TEST_F(AdventureSelectionTest, OpensAtTheAdventureThatWaits) {
+    played.app.world.AddRecipe("HedgehogParty", Recipe<TestAdventure>());
+    child->escapeRoomInfos.push_back({.RoomUID = "Adv-3", .room_title = "HedgehogParty"});
+    for (const EscapeRoomInfo& room : {child->escapeRoomInfos[0], child->escapeRoomInfos[1]})
+        player.stats.RaiseFlag(StatIDs::AdventureComplete(room.RoomUID));
+    Begin();
+    played.Wait(0.1);
+    const auto isInView = [this](const char* card) {
+        const engine::Object& window = *played.app.world.FindObject("Adventures");
+        const float way = played.app.world.FindObject(card)->GetTransform().WorldPosition().x -
+                          window.GetTransform().WorldPosition().x;
+        return std::abs(way) < window.GetTransform().Size().x / 2;
+    };
+    EXPECT_TRUE(isInView("HedgehogParty"));
+    EXPECT_TRUE(isInView("SleeplessWhale"));
+    EXPECT_FALSE(isInView("AfraidLamp"));
+}
+
 TEST_F(AdventureSelectionTest, TooFewGemsAreNotSpent) {
     player.stats.RaiseFlag(StatIDs::AdventureComplete("Adv-FTK111990bf"));
     child->gems = 2;

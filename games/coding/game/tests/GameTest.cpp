@@ -4,6 +4,7 @@
 #include "games/coding/game/BoardView.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
 #include "games/coding/scenes/TinkerpawScene.h"
+#include "shell/games/LevelFolder.h"
 #include "shell/games/tests/PlayedScene.h"
 
 namespace Tinkerpaw {
@@ -80,7 +81,8 @@ TEST(CodingGameTest, EveryLevelHasItsPictures) {
     game.Start();
     game.Wait(0.1);
     engine::LogLines log;
-    for (int number = 1; number <= 54; ++number)
+    const auto levels = shell::LevelsIn(game.app.world, "Games_Data/Tinkerpaw/Levels").size();
+    for (std::size_t number = 1; number <= levels; ++number)  // a gap in their numbers is a missing one
         game.Holder().Game().ShowLevel(LevelData::Load(game.app.world, kLevel + std::to_string(number)).value());
     for (const CodeItemData& item : AllCodeItems())
         if (!item.picture.empty()) game.app.world.System<engine::Pictures>().Get(std::string(item.picture));

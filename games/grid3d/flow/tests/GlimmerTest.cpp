@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/Preferences.h"
+#include "engine/touch/Keys.h"
 #include "games/grid3d/Scenes.h"
 #include "games/grid3d/board/GridMng.h"
 #include "games/grid3d/presentation/BoardView.h"
 #include "shell/games/tests/PlayedScene.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 
 namespace grid3d {
 namespace {
@@ -90,7 +92,9 @@ TEST(GlimmerTest, InABreakTheBoardStandsStill) {
     PlayedGlimmer played;
     played.AddLesson({{"steer", PathOf(28)}});
     played.Start();
+    played.app.world.Build("Main", [](engine::Scene& scene) { shell::BuildHomeButton(scene); });
     played.Wait(1);
+    played.app.world.Find<shell::MiniGameBackToMainScript>(true)->Show();
     const GridMng& grid = *played.app.world.Find<BoardView>()->grid;
     played.TapCell({4, 0}, 0.1);
     played.Tap("Pause");
@@ -100,8 +104,9 @@ TEST(GlimmerTest, InABreakTheBoardStandsStill) {
     played.foundation::PlayedApp::Tap("Music");
     played.Wait(2);
     EXPECT_EQ(grid.board.Robot().mover.position, place);
-    played.Tap("PlayOn");
+    played.app.world.System<engine::Keys>().Press(engine::Key::Escape);
     played.Wait(2);
+    EXPECT_FALSE(played.screen.Sees("LeaveNo"));
     EXPECT_EQ(grid.board.Robot().mover.position, CenterOf({4, 0}));
 
     const auto& kept = played.app.world.System<engine::Preferences>();

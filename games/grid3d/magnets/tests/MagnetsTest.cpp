@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "games/grid3d/tests/PlayedGrid.h"
 
@@ -104,6 +105,28 @@ TEST(MagnetsTest, AMagnetIsHeardWhileItHoldsACubeAndLouderWhileThatMoves) {
     EXPECT_EQ(heard(), (Sounds{"thinking-magnet", "pull"}));
     played.Settle();
     EXPECT_EQ(heard(), Sounds{"thinking-magnet"});
+}
+
+TEST(MagnetsTest, AMagnetThatIsTurnedLetsGoAndTakesWhatItLooksAtNow) {
+    PlayedGrid played(
+        "100005200 100000000 100002800\n"
+        "100000000 100000000 100000000\n"
+        "100002800 100000000 100008000");
+    const ObjInfo& magnet = *played.At({2, 2}).aboveBlockGO;
+    const float eastwards = magnet.mover.turn;
+    EXPECT_FALSE(played.Select({1, 2}));
+    ASSERT_TRUE(played.grid.Find<MagnetManager>()->Turn(magnet));
+    played.Settle();
+    EXPECT_EQ(played.At({2, 2}).stepTypeInfo.AboveBlockObjType, GSDT_Obj::MagnetSouth);
+    EXPECT_EQ(played.At({2, 1}).stepTypeInfo.AboveBlockObjType, GSDT_Obj::Aluminum);
+    EXPECT_TRUE(played.Select({1, 2}));
+    played.grid.HandlePress({0, 1});
+    EXPECT_FALSE(played.grid.Find<MagnetManager>()->Turn(magnet)) << "something walks";
+    played.Settle();
+    for (int turn = 0; turn < 3; ++turn) EXPECT_TRUE(played.grid.Find<MagnetManager>()->Turn(magnet));
+    played.Settle();
+    EXPECT_EQ(played.At({2, 2}).stepTypeInfo.AboveBlockObjType, GSDT_Obj::MagnetEast);
+    EXPECT_NEAR(std::remainder(magnet.mover.turn - eastwards, 360), 0, 0.01);
 }
 
 TEST(MagnetsTest, AMagnetStaysWhereItIs) {

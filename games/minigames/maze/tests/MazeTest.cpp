@@ -8,6 +8,7 @@
 #include "engine/show/Label.h"
 #include "games/minigames/maze/ChatBox.h"
 #include "games/minigames/maze/MazeGameManager.h"
+#include "games/minigames/maze/MazeTimer.h"
 #include "games/minigames/maze/rooms/Room.h"
 #include "games/minigames/maze/scenes/MazeScene.h"
 #include "shell/games/LevelFolder.h"
@@ -57,6 +58,18 @@ TEST(MazeTest, AWrongGateLeadsBackToTheSameQuestion) {
     EXPECT_EQ(game.Question(), question);
     EXPECT_EQ(game.screen.Middle("WrongGate"), place);
     game.FlyHome(6);
+}
+
+TEST(MazeTest, TheClockStartsWithTheFlight) {
+    PlayedFlight game;
+    game.Start();
+    ASSERT_TRUE(game.WaitFor("LetsGo"));
+    const engine::Label& time = *game.Game().timer->digits;
+    game.Wait(5);
+    EXPECT_EQ(time.Text(), "0:00");
+    game.Tap("LetsGo");
+    game.Wait(5);
+    EXPECT_GE(time.Text(), "0:05");
 }
 
 TEST(MazeTest, NoQuestionComesTwice) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "avatar/editor/AvatarUnlockableOption.h"
 #include "avatar/widgets/ProfileSounds.h"
 #include "engine/core/World.h"
 #include "engine/widgets/ScrollView.h"
@@ -47,6 +48,16 @@ void AvatarEditorCategory::Choose(std::size_t style, std::size_t variant) {
         dot.SetColor(now.variants[i].color);
         dot.SetChosen(i == variant);
     }
+}
+
+void AvatarEditorCategory::PopulateUnlockables(const OrderedMap<std::string, Ref<backend::Item>>& items) {
+    for (const Style& style : styles)
+        for (const Style::Variant& variant : style.variants) {
+            const Ref<backend::Item>* item = items.TryGetValue(variant.skin);
+            if (!item) continue;
+            auto* option = style.tile->GetObject().Get<AvatarUnlockableOption>();
+            (option ? *option : AddUnlockable(*style.tile)).Initialize(**item);
+        }
 }
 
 const std::string& AvatarEditorCategory::RandomOption() const {

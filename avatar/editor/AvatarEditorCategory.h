@@ -5,7 +5,11 @@
 
 #include "avatar/editor/AvatarEditorOption.h"
 #include "avatar/figure/AvatarKit.h"
+#include "engine/data/OrderedMap.h"
 
+namespace backend {
+class Item;
+}
 namespace engine {
 class ScrollView;
 }
@@ -35,6 +39,8 @@ public:
 
     /// Shows this skin as the chosen one; none when it isn't on the shelf, as one from a later version.
     void SelectOption(const std::string& skin);
+    /// Those of its skins that have to be earned, with what earns them. May be called again.
+    void PopulateUnlockables(const engine::OrderedMap<std::string, engine::Ref<backend::Item>>& items);
     const std::string& RandomOption() const;
     /// Brings the chosen one into view.
     void ScrollToChosen();

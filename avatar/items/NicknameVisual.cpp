@@ -14,6 +14,7 @@ using namespace engine;
 namespace {
 
 constexpr float kPictureShape = 4;  // as wide as so many times its height
+constexpr int kSteps = 2;           // from a letter's edge to its filling
 
 Label& AddLetters(Object& parent, const char* name, const NicknameOptions& options, const TextOutline& outline = {}) {
     Label& label = ui::Text(parent, {.name = name,
@@ -29,6 +30,20 @@ Label& AddLetters(Object& parent, const char* name, const NicknameOptions& optio
     style.outline = outline;
     label.SetStyle(style);
     return label;
+}
+
+/// A mask has hard edges. Several, each a little narrower than the one before, look soft.
+void AddFilling(NicknameVisual& nickname, const NicknameOptions& options, int step) {
+    Label& shape = AddLetters(nickname.GetObject(), "Shape", options);
+    nickname.labels.push_back(shape);
+    Mask& mask = shape.GetObject().Add<Mask>();
+    mask.shape = Mask::Shape::Graphic;
+    mask.showsGraphic = false;
+    mask.opacity = 0.5f + 0.5f * float(step) / kSteps;
+    Pattern& filling = shape.GetObject().Add("Filling").Add<Pattern>();
+    filling.touchable = false;
+    filling.SetAlpha(1.f / float(kSteps - step));
+    nickname.fillings.push_back(filling);
 }
 
 }  // namespace
@@ -47,15 +62,17 @@ void NicknameVisual::SetNickname(const std::string& name, int nameTag) {
     const bool isThere = nameTag >= 0 && nameTag < int(tags.size());
     if (!isThere) LogWarning("There is no name tag " + std::to_string(nameTag));
     for (const Ref<Label>& label : labels) label->SetText(name);
-    filling->GetObject().SetActive(isThere);
+    for (const Ref<Pattern>& filling : fillings) filling->GetObject().SetActive(isThere);
     letters->SetColor(isThere ? tags[std::size_t(nameTag)].edge : ui::color::ink);
     if (!isThere) return;
 
     const NameTag& tag = tags[std::size_t(nameTag)];
     const Vec2 size = letters->Layout().Size();
-    filling->GetTransform().SetSize(size);
-    filling->SetSprite(GetWorld().System<Pictures>().Get(tag.picture));
-    filling->SetWindow({0, 0, tag.reachesOver || size.y <= 0 ? 1 : size.x / (size.y * kPictureShape), 1});
+    for (const Ref<Pattern>& filling : fillings) {
+        filling->GetTransform().SetSize(size);
+        filling->SetSprite(GetWorld().System<Pictures>().Get(tag.picture));
+        filling->SetWindow({0, 0, tag.reachesOver || size.y <= 0 ? 1 : size.x / (size.y * kPictureShape), 1});
+    }
 }
 
 NicknameVisual& AddNickname(Object& parent, const NicknameOptions& options) {
@@ -71,13 +88,7 @@ NicknameVisual& AddNickname(Object& parent, const NicknameOptions& options) {
     }
     nickname.letters = AddLetters(object, "Letters", options);
     nickname.labels.push_back(nickname.letters);
-    Label& shape = AddLetters(object, "Shape", options);
-    nickname.labels.push_back(shape);
-    Mask& mask = shape.GetObject().Add<Mask>();
-    mask.shape = Mask::Shape::Graphic;
-    mask.showsGraphic = false;
-    nickname.filling = shape.GetObject().Add("Filling").Add<Pattern>();
-    nickname.filling->touchable = false;
+    for (int step = 0; step < kSteps; ++step) AddFilling(nickname, options, step);
     return nickname;
 }
 

@@ -24,9 +24,9 @@ const std::vector<NameTag>& NameTags();
 /// A child's name in the colours that it has chosen.
 class NicknameVisual final : public engine::Component {
 public:
-    std::vector<engine::Ref<engine::Label>> labels;  // the same letters, one over the other
-    engine::Ref<engine::Label> letters;              // the one that shows the edges
-    engine::Ref<engine::Pattern> filling;            // seen through the letters
+    std::vector<engine::Ref<engine::Label>> labels;      // the same letters, one over the other
+    engine::Ref<engine::Label> letters;                  // the one that shows the edges
+    std::vector<engine::Ref<engine::Pattern>> fillings;  // seen through the letters
 
     /// A number that there isn't gives plain letters.
     void SetNickname(const std::string& name, int nameTag);

@@ -14,6 +14,7 @@ using namespace engine;
 namespace {
 
 const std::array<std::string, 2> kBuddies{"maple", "sprig"};
+constexpr std::string_view kFlipped = " flipped";
 
 }  // namespace
 
@@ -33,7 +34,9 @@ std::shared_ptr<Convo> Talks::Find(const std::string& id, const std::string& own
     if (!moods) return nullptr;
     const bool known = std::ranges::find(kBuddies, ownBuddy) != kBuddies.end();
     const auto convo = std::make_shared<Convo>();
-    for (int number = 1; const std::string& mood : *moods) {
+    for (int number = 1; std::string mood : *moods) {
+        const bool isFlipped = mood.ends_with(kFlipped);
+        if (isFlipped) mood.resize(mood.size() - kFlipped.size());
         const std::size_t space = mood.find(' ');
         const bool isAlone = space == std::string::npos;
         const std::string speaker = !isAlone ? mood.substr(0, space) : known ? ownBuddy : kBuddies.front();
@@ -41,7 +44,8 @@ std::shared_ptr<Convo> Talks::Find(const std::string& id, const std::string& own
         // Who speaks alone leaves the side free where things begin.
         convo->messages.push_back({.messageKey = id + "." + std::to_string(number++),
                                    .rightSide = isAlone || speaker == kBuddies.back(),
-                                   .buddySprite = "buddies/" + speaker + "-" + mood.substr(isAlone ? 0 : space + 1)});
+                                   .buddySprite = "buddies/" + speaker + "-" + mood.substr(isAlone ? 0 : space + 1),
+                                   .flipSprite = isFlipped});
     }
     return convo;
 }

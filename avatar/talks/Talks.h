@@ -19,7 +19,8 @@ public:
     std::shared_ptr<Convo> Find(const std::string& id, const std::string& ownBuddy = "") const;
 
 private:
-    engine::OrderedMap<std::string, std::vector<std::string>> talks_;  // "maple happy", or only "happy", for each text
+    /// "maple happy", or only "happy", for each text; "happy flipped" looks the other way.
+    engine::OrderedMap<std::string, std::vector<std::string>> talks_;
 };
 
 }  // namespace avatar

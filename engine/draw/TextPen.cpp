@@ -10,6 +10,7 @@ TextPen::TextPen(Batch& batch, GlyphPages& pages, const Affine& toScreen, float 
     : batch_(batch), pages_(pages), toScreen_(toScreen), scale_(scale), onPixels_(onPixels) {}
 
 void TextPen::Draw(std::uint32_t index, Vec2 pen, const Color& color) {
+    if (font_->raster.HasColors() && batch_.DrawsShape()) return;
     const int shifts = onPixels_ && !font_->raster.HasColors() ? GlyphPages::shifts : 1;
     Vec2 at = toScreen_ * pen;
     int shift = 0;

@@ -17,7 +17,8 @@ public:
     TextPen(Batch& batch, GlyphPages& pages, const Affine& toScreen, float scale, bool onPixels);
 
     void SelectFont(_PangoFont* font, float outline) { font_ = &pages_.FontAt(font, scale_, outline); }
-    /// Emoji keep their colours and take only the opacity.
+    /// Emoji keep their colours and take only the opacity. They are no part of a mask's shape: letters are filled,
+    /// emoji aren't.
     void Draw(std::uint32_t glyph, Vec2 pen, const Color& color);
 
 private:

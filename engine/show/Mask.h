@@ -12,6 +12,7 @@ public:
 
     Shape shape = Shape::Rectangle;
     bool showsGraphic = true;  // whether the shape is also seen itself
+    float opacity = 0.5f;      // from which on, up to 1, the graphic belongs to the shape
 };
 
 }  // namespace engine

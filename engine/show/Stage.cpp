@@ -110,7 +110,7 @@ void Stage::EnterCut(Painter& painter, const Cut& cut) const {
     if (cut.mask->shape == Mask::Shape::Rectangle || !graphic)
         return painter.PushClip(object.GetTransform().ToWorld(), object.GetTransform().Bounds());
     painter.BeginMask();
-    graphic->Draw(painter, {});
+    graphic->Draw(painter, Color{}.WithAlpha(0.5f / cut.mask->opacity));
     painter.UseMask(cut.mask->shape == Mask::Shape::Graphic);
 }
 

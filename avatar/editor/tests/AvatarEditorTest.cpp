@@ -1,6 +1,8 @@
 #include "avatar/editor/AvatarEditor.h"
 
 #include "avatar/Scenes.h"
+#include "avatar/editor/AvatarEditorCategory.h"
+#include "avatar/editor/AvatarUnlockableOption.h"
 #include "avatar/figure/Figure.h"
 #include "backend/records/ChildProfile.h"
 #include "foundation/tests/PlayedApp.h"
@@ -74,6 +76,31 @@ TEST_F(AvatarEditorTest, WhatIsOnlyTriedOnIsForgotten) {
     EXPECT_EQ(changes, 0);
     Open();
     EXPECT_EQ(Seen(), entered);
+}
+
+TEST_F(AvatarEditorTest, WhatHasToBeEarnedWaitsUntilItIsUnpacked) {
+    Open();
+    const auto categories = played.app.world.FindAll<AvatarEditorCategory>(true);
+    AvatarEditorCategory& tops = **std::ranges::find(categories, SkeletalAvatarSkinType::Top,
+                                                     [](const auto* each) { return each->categoryType; });
+    const AvatarEditorCategory::Style& third = tops.styles[6];  // in the first of three lines
+    backend::Item item({.ID = "tee", .ItemType = backend::Item::Type::cosmetic});
+    int unlocked = 0;
+    for (int i = 0; i < 2; ++i) tops.PopulateUnlockables({{third.variants.front().skin, item}});
+    auto& option = *third.tile->GetObject().Get<AvatarUnlockableOption>();
+    option.OnUnlocked.Add([&](auto&) { ++unlocked; });
+
+    const AvatarJson before = Seen();
+    Choose("Tops", kThirdTile);
+    EXPECT_EQ(Seen(), before);
+    item.SetState(backend::Item::State::Unclaimed);
+    for (int impatient = 0; impatient < 2; ++impatient) Choose("Tops", kThirdTile);
+    EXPECT_EQ(item.ItemState(), backend::Item::State::Claimed);
+    EXPECT_EQ(Seen(), before);
+    played.Wait(2);
+    EXPECT_EQ(unlocked, 1);
+    Choose("Tops", kThirdTile);
+    EXPECT_NE(Seen(), before);
 }
 
 TEST_F(AvatarEditorTest, OpensOnceForTwoTaps) {

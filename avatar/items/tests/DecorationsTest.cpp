@@ -10,6 +10,7 @@
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
 #include "foundation/tests/PlayedApp.h"
+#include "ui/Page.h"
 
 namespace avatar {
 namespace {
@@ -82,12 +83,28 @@ TEST_F(DecorationsTest, ANameHasItsColoursAndATitle) {
     EXPECT_EQ(changes, 1);
 }
 
+TEST_F(DecorationsTest, ANameTagColoursLettersButNoEmoji) {
+    NicknameVisual* nickname = nullptr;
+    world.Build("Plate", [&](engine::Scene& scene) {
+        nickname = &AddNickname(ui::Page(scene, "Plate"), {.size = {400, 100}});
+    });
+    const auto seen = [&](const std::string& name, int nameTag) {
+        nickname->SetNickname(name, nameTag);
+        played.Wait(0.5);
+        played.app.Draw();
+        return played.app.screen.Read().pixels;
+    };
+    EXPECT_NE(seen("M", 0), seen("M", 1));
+    EXPECT_NE(seen("🦄", 0), seen("🐳", 0));
+    EXPECT_EQ(seen("🦄", 0), seen("🦄", 1));
+}
+
 TEST_F(DecorationsTest, WhatThisVersionDoesNotKnowIsNotWorn) {
     engine::LogLines log;
     NicknameVisual& name = AddNickname(world.ActiveScene().Add("Plate"), {.size = {400, 100}});
     for (const int nameTag : {-1, 99}) {
         name.SetNickname("Avi", nameTag);
-        EXPECT_FALSE(name.filling->GetObject().ActiveSelf());
+        for (const auto& filling : name.fillings) EXPECT_FALSE(filling->GetObject().ActiveSelf());
     }
     EXPECT_EQ(log.Take().size(), 2u);
     EXPECT_FALSE(IsKnown(world, "goblin", Item::Type::sticker));

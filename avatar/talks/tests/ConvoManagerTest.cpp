@@ -6,6 +6,7 @@
 #include "backend/records/ChildProfile.h"
 #include "engine/show/Picture.h"
 #include "foundation/tests/PlayedApp.h"
+#include "foundation/tests/TestApp.h"
 
 namespace avatar {
 namespace {
@@ -107,6 +108,21 @@ TEST_F(ConvoManagerTest, TheChildsOwnBuddyHelps) {
         EXPECT_TRUE(Seen(*talk->rightBuddy));
         const std::string own = *guide ? "buddies/sprig-happy" : "buddies/maple-happy";
         EXPECT_EQ(talk->rightBuddy->image->GetSprite().part.x, played.app.pictures.Get(own).part.x);
+    }
+}
+
+TEST(Talks, TellWhoLooksTheOtherWay) {
+    foundation::TestApp app;
+    const engine::TemporaryFolder content;
+    std::filesystem::create_directory(content / "avatar");
+    content.Write("avatar/talks.json", R"({"One": ["happy", "happy flipped"], "Both": ["sprig happy flipped"]})");
+    app.folders.content = content;
+    const Talks talks(app.world);
+    const auto one = talks.Find("One"), both = talks.Find("Both");
+    EXPECT_FALSE(one->messages[0].flipSprite);
+    for (const ConvoMessage& message : {one->messages[1], both->messages[0]}) {
+        EXPECT_TRUE(message.flipSprite);
+        EXPECT_TRUE(message.buddySprite.ends_with("-happy")) << message.buddySprite;
     }
 }
 

@@ -51,6 +51,7 @@ private:
     void OnParentEnterChildDetails(const std::string& name, const std::string& birthDate);
     void OnDeleteChild(const std::string& uuid);
     void SetChildren(const std::vector<Child>& children);
+    engine::Routine<> AddChild(std::string name, std::string birthDate);
 
     engine::Routine<> FetchChild(std::string uuid);
     void Receive(const Child& child);

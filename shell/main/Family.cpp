@@ -8,6 +8,7 @@
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ParentProfile.h"
 #include "backend/records/tree_data.h"
+#include "backend/requests/ConnectionResults.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
 #include "foundation/events/AppEventSystem.h"
@@ -125,6 +126,7 @@ Routine<> Family::FetchChild(std::string uuid) {
     };
     const auto chooseAgain = [this, uuid](ErrorType, const std::string& message) {
         Logger::LogError(this, "The child doesn't come: " + message);
+        if (backend::IsTokenRefused(message)) return onSignedOut.Raise();
         foundation::Extensions::Delay(*this, 0.5, [this, uuid] {
             if (uuid == awaited_ && screens->children) screens->children->SetAllInteractable(true);
         });

@@ -27,6 +27,7 @@ void ParentActions::OnCreate() {
         settings->settingsChangeEvents[SettingsManager::Settings::Language].Add(*this,
                                                                                 &ParentActions::OnLanguageChange);
     if (screens->profile) screens->profile->OnQuitToLoginPressed.Add(*this, &ParentActions::LogOut);
+    family->onSignedOut.Add(*this, &ParentActions::LogInAgain);
     if (!screens->children) return;
     screens->children->OnParentLogout.Add(*this, &ParentActions::LogOut);
     screens->children->OnParentCheckInfo.Add(*this, &ParentActions::OnParentCheckInfo);
@@ -64,6 +65,11 @@ Routine<> ParentActions::ReturnToIntro() {
 }
 
 // Another language.
+
+/// Nothing is forgotten: the same parent will come back.
+void ParentActions::LogInAgain() {
+    if (!std::exchange(isLeaving_, true)) UnloadMainAndLoadScene("VerticalFlow");
+}
 
 void ParentActions::OnLanguageChange(const std::string& language) {
     if (language == language_ || std::exchange(isLeaving_, true)) return;

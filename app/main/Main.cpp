@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
+#include <random>
 #include <stdexcept>
 
 #include "analytics/Analytics.h"
@@ -48,6 +49,7 @@ int Run(const app::CommandLine& line) {
     std::optional<app::FamilyServer> server;
     engine::AppOptions options = line.options;
     if (line.scene == "Intro") options.launchPicture = "launch";
+    if (isSeen && !line.isSeedGiven) options.seed = std::random_device()();
     engine::Pictures::Readings pictures;
     options.meanwhile = [&](const engine::Folders& folders) {
         if (!line.options.headless) pictures = app::ReadFirstPictures(folders);

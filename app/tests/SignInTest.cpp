@@ -34,6 +34,10 @@ protected:
         const auto answer = homeserver::Client(server.Port()).Send("POST", "/api/users/" + request + "/", fields);
         ASSERT_EQ(answer.status, 200) << answer.body;
     }
+    void GuessElsewhere(const std::string& secret) {
+        for (int i = 0; i < 10; ++i)
+            homeserver::Client(server.Port()).Send("POST", "/api/users/api-login/", "email=" + kMail + "&" + secret);
+    }
 };
 
 TEST_F(SignInTest, EachStepOutlivesALostConnectionAndAServerInTrouble) {
@@ -84,10 +88,6 @@ TEST_F(SignInTest, RegistersOnceAndKeepsSecretsToItself) {
             EXPECT_EQ(line.find(secret), std::string::npos) << line;
 }
 
-TEST_F(SignInTest, SomebodyOwnsEachPreferenceThatIsLeft) {
-    Start();
-    ASSERT_TRUE(AwaitText("Welcome!"));
-    SignUp();
 TEST_F(SignInTest, SaysAfterTooManyTriesWhenToComeBack) {
     Elsewhere("api-register_v1",
               "email=" + kMail + "&password1=" + kPassword + "&password2=" + kPassword + "&terms_accepted=true");
@@ -122,6 +122,10 @@ TEST_F(SignInTest, AChildOfWhomTheServerTellsNobodyLeadsBackToTheLogin) {
     EXPECT_TRUE(run_->WaitFor("HasAccount"));
 }
 
+TEST_F(SignInTest, SomebodyOwnsEachPreferenceThatIsLeft) {
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    SignUp();
     Start();
     ASSERT_TRUE(AwaitMainScene());
     for (const std::string& key : engine::World::Current().System<engine::Preferences>().Keys())

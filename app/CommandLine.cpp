@@ -29,6 +29,7 @@ void ReadSeed(CommandLine& line, const std::string& seed) {
     if (std::sscanf(seed.c_str(), "%llu%c", &number, &rest) != 1)
         throw std::runtime_error("--seed takes a whole number, not \"" + seed + "\".");
     line.options.seed = number;
+    line.isSeedGiven = true;
 }
 
 void ReadDays(CommandLine& line, const std::string& days) {

@@ -131,6 +131,8 @@ private:
             return Reply::No(refusal.status, refusal.why);
         } catch (const Json::exception&) {
             return Reply::No(400, "Something is missing, or is not what it should be.");
+        } catch (const DiskFull&) {
+            return Reply::No(507, "No room left");
         } catch (const std::exception& error) {
             options_.log(std::string("Error: ") + error.what());
             return Reply::No(500, "Something went wrong here.");

@@ -40,7 +40,7 @@ void WhatsInItPopUpScript::OnCreate() {
 
 void WhatsInItPopUpScript::Show() {
     TurnTo(0);
-    popup->Open();
+    popup->OpenByItself();
 }
 
 void WhatsInItPopUpScript::Hide() { popup->Close(); }

@@ -45,6 +45,7 @@ void DeleteAccountPopup::OnCreate() {
         SetWaiting(true);
         OnContinueClick.Raise();
     });
+    form->onFinish.Bind(*this, [this] { continueButton->Click(); });
     approveButton->onClick.Add(*this, [this] {
         SetWaiting(true);
         OnApproveDeleteClick.Raise();

@@ -1,6 +1,7 @@
 #include "accounts/family/DeleteChildPopup.h"
 
 #include "accounts/family/Questions.h"
+#include "accounts/signin/FormParts.h"
 #include "engine/core/World.h"
 #include "engine/show/Group.h"
 #include "engine/show/Label.h"
@@ -29,6 +30,7 @@ void DeleteChildPopup::Refuse() {
     popup->sheet->Get<Group>()->interactive = true;
     password->SetText("");
     ShowFault("DeleteChild.WrongPassword");
+    password->Select();
 }
 
 void DeleteChildPopup::ShowFault(const std::string& text) { ui::ShowFault(*password, text); }
@@ -44,11 +46,12 @@ DeleteChildPopup& OpenDeleteChild(Object& page, const std::string& name) {
         *popup.sheet, {.name = "Password", .hint = "Login.Password", .icon = "ui/lock", .secret = true, .width = 752});
     Object& ways = ui::AddRow(*popup.sheet, "Answers");
     AddCancelButton(ways).onClick.Add(popup, &ui::Popup::Close);
-    ui::Button(
+    Button& yes = ui::Button(
         ways,
         {.name = "Yes", .text = "DeleteChild.Yes", .icon = "ui/bin", .tone = ui::tone::stop, .onClick = [&question] {
              question.Confirm();
          }});
+    PressOnReturn(*question.password, yes);
     popup.Open();
     foundation::Extensions::SetTextTranslationByKey(popup.Title(), kTitle, name);
     return question;

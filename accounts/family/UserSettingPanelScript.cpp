@@ -1,6 +1,7 @@
 #include "accounts/family/UserSettingPanelScript.h"
 
 #include "accounts/family/DeleteAccountPopup.h"
+#include "accounts/family/Questions.h"
 #include "accounts/family/SettingsRows.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ParentProfile.h"
@@ -86,8 +87,11 @@ void AddChoices(Object& cards, UserSettingPanelScript& settings) {
 void UserSettingPanelScript::OnCreate() {
     closeButton->onClick.Add(*this, &UserSettingPanelScript::Hide);
     logoutButton->onClick.Add(*this, [this] {
-        logoutButton->SetInteractable(false);
-        OnLogOut.Raise();
+        Ask(*GetObject().Parent(), {.name = "ReallyLogOut",
+                                    .title = "LogOut.Title",
+                                    .text = "LogOut.Text",
+                                    .yes = "Settings.LogOut",
+                                    .onYes = [this] { OnLogOut.Raise(); }});
     });
     createChildButton->onClick.Add(*this, [this] {
         Hide();

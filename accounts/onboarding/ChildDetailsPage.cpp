@@ -1,11 +1,11 @@
 #include "accounts/onboarding/ChildDetailsPage.h"
 
-#include "accounts/family/AddChild.h"
 #include "accounts/family/ChildForm.h"
 #include "accounts/flow/OnboardingAnalytics.h"
 #include "accounts/flow/PageFrame.h"
 #include "accounts/onboarding/Pages.h"
 #include "backend/account/AccountManager.h"
+#include "backend/account/AddChild.h"
 #include "backend/progress/OfflineAccount.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/widgets/TextField.h"
@@ -50,7 +50,7 @@ void ChildDetailsPage::KeepOnDevice() {
 
 engine::Routine<> ChildDetailsPage::AddToAccount() {
     DisableButtons();
-    if (co_await AddChild(*this, form->ChildName(), form->ChildDate())) co_return InputPage::OnConfirm();
+    if (co_await backend::AddChild(*this, form->ChildName(), form->ChildDate())) co_return InputPage::OnConfirm();
     EnableButtons();
     ui::ShowFault(*form->nameInput, "ChildDetails.Failed");
 }

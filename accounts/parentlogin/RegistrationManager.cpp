@@ -1,6 +1,5 @@
 #include "accounts/parentlogin/RegistrationManager.h"
 
-#include "accounts/family/AddChild.h"
 #include "accounts/family/ChildForm.h"
 #include "accounts/flow/FlowPage.h"
 #include "accounts/flow/PageSwitcher.h"
@@ -9,6 +8,7 @@
 #include "accounts/signin/CredentialForm.h"
 #include "accounts/signin/FormParts.h"
 #include "backend/account/AccountManager.h"
+#include "backend/account/AddChild.h"
 #include "backend/account/AnalyticsIdentity.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
@@ -124,7 +124,7 @@ engine::Routine<> RegistrationManager::AddFirstChild() {
     if (name.empty()) co_return ui::ShakeHead(*childForm->nameInput);
     if (date.empty()) co_return ui::ShakeHead(*childForm->years);
     childPanel->DisableButtons();
-    const bool isAdded = co_await AddChild(*this, name, date);
+    const bool isAdded = co_await backend::AddChild(*this, name, date);
     childPanel->EnableButtons();
     if (!isAdded) co_return ui::ShowFault(*childForm->nameInput, "ChildDetails.Failed");
     onReadyToMain.Raise();

@@ -38,8 +38,12 @@ std::vector<CredentialFault> CredentialForm::Validate(PasswordRule rule) {
 
 void CredentialForm::ShowError(SignInError error) {
     for (const auto& refusal : kRefusals)
-        if (refusal.error == error)
-            return Show(refusal.isAboutMail ? refusal.text : "", refusal.isAboutMail ? "" : refusal.text);
+        if (refusal.error == error) return refusal.isAboutMail ? Show(refusal.text, "") : RefusePassword(refusal.text);
+}
+
+void CredentialForm::RefusePassword(const std::string& why) {
+    Show("", why);
+    passwordInput->Select();
 }
 
 void CredentialForm::HideFaults() { Show("", ""); }

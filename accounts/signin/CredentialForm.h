@@ -24,6 +24,8 @@ public:
     std::vector<CredentialFault> Validate(PasswordRule rule);
     /// Says why the server refuses.
     void ShowError(SignInError error);
+    /// For a key of the language tables. The next password takes the place of this one.
+    void RefusePassword(const std::string& why);
     void HideFaults();
     /// A password doesn't stay on a screen that has done its work.
     void ForgetPassword() { passwordInput->SetText(""); }

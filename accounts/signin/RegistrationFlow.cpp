@@ -9,6 +9,7 @@
 #include "engine/widgets/Toggle.h"
 #include "foundation/events/AppEventSystem.h"
 #include "ui/Choices.h"
+#include "ui/Fields.h"
 #include "ui/Look.h"
 
 namespace accounts {
@@ -19,7 +20,10 @@ void RegistrationFlow::OnCreate() {
     page->onExit.Bind(*this, &RegistrationFlow::OnExit);
     signInButton->onClick.Bind(*this, &RegistrationFlow::OnSignInButtonClick);
     form->onFinish.Bind(*this, [this] { signInButton->Click(); });
-    acceptTermsToggle->onChange.Bind(*this, [this](bool) { acceptTermsText->SetColor(ui::color::ink); });
+    acceptTermsToggle->onChange.Bind(*this, [this](bool) {
+        acceptTermsText->SetColor(ui::color::ink);
+        form->HideFaults();
+    });
     FlowEvents::Register(EventKey::activationNeeded, *this, [this](auto&) {
         if (page->IsActive()) page->OnConfirm();
     });
@@ -59,6 +63,7 @@ void RegistrationFlow::OnSignInButtonClick() {
 }
 
 void RegistrationFlow::AcceptTermsReminder() {
+    ui::ShowFault(*form->passwordInput, "SignUp.AcceptTerms");
     acceptTermsText->SetColor(ui::tone::stop.low);
     ui::ShakeHead(*acceptTermsToggle->GetObject().FindBelow("Box"));
 }

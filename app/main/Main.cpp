@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
+#include <random>
 #include <stdexcept>
 
 #include "app/CommandLine.h"
@@ -17,6 +18,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/World.h"
 #include "engine/data/MappedFile.h"
+#include "engine/draw/Driver.h"
 #include "engine/sound/PlayedMicrophones.h"
 #include "foundation/links/MailOpener.h"
 #include "reminders/Reminders.h"
@@ -44,6 +46,7 @@ int Run(const app::CommandLine& line) {
     std::optional<engine::PlayedMicrophones> microphones;
     std::optional<app::FamilyServer> server;
     engine::AppOptions options = line.options;
+    if (isSeen && !line.isSeedGiven) options.seed = std::random_device()();
     if (line.scene == "Intro") options.launchPicture = "launch";
     engine::Pictures::Readings pictures;
     options.meanwhile = [&](const engine::Folders& folders) {
@@ -72,6 +75,10 @@ std::string Explain(const std::exception& error, const engine::AppOptions& optio
     constexpr std::uintmax_t kLeast = 1 << 20;
     const std::filesystem::path folder = engine::Folders::Find(options.name, options.data).data;
     std::error_code unknown;
+    if (dynamic_cast<const engine::NoDriver*>(&error))
+        return "This computer can't show Quillmont's pictures. Please install all updates of the computer, start it "
+               "again, and open Quillmont once more.\n\n"
+               "המחשב לא מצליח להציג את התמונות של Quillmont. התקינו את כל העדכונים, הפעילו אותו מחדש ונסו שוב.";
     if (std::filesystem::space(folder, unknown).available >= kLeast) return error.what();
     return "There is no room left on this device. Please delete something that you don't need any more, and start "
            "Quillmont again.\n\n"
@@ -98,6 +105,7 @@ int main(int count, char** words) {
         }
     } catch (const std::exception& error) {
         const std::string why = Explain(error, line.options);
+        if (why != error.what()) std::fprintf(stderr, "%s\n", error.what());
         std::fprintf(stderr, "%s\n", why.c_str());
         if (isSeen) engine::ShowFailure("Quillmont", why.c_str());
     }

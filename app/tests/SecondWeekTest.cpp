@@ -202,7 +202,8 @@ TEST_F(SecondWeekTest, AFamilyKeepsTheApp) {
     Start();
     EXPECT_NE(FilesWith("Mia"), "");
     OpenSettings();
-    TapAll({"LogOut", "JustPlay", "Next"});
+    EXPECT_FALSE(engine::Files().List(reminders).empty());
+    TapAll({"LogOut", "Yes", "JustPlay", "Next"});
     NameChild("Avi");
     TapAll({"FilmScreen", "SkipFilm", "AfterFilm", "Play"});
     TalkWithPixel("Hello!");

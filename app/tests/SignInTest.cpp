@@ -34,6 +34,10 @@ protected:
         const auto answer = homeserver::Client(server.Port()).Send("POST", "/api/users/" + request + "/", fields);
         ASSERT_EQ(answer.status, 200) << answer.body;
     }
+    void GuessElsewhere(const std::string& secret) {
+        for (int i = 0; i < 10; ++i)
+            homeserver::Client(server.Port()).Send("POST", "/api/users/api-login/", "email=" + kMail + "&" + secret);
+    }
 };
 
 TEST_F(SignInTest, EachStepOutlivesALostConnectionAndAServerInTrouble) {
@@ -82,6 +86,40 @@ TEST_F(SignInTest, RegistersOnceAndKeepsSecretsToItself) {
     for (const std::string& line : all)
         for (const std::string& secret : {kMail, kPassword, code})
             EXPECT_EQ(line.find(secret), std::string::npos) << line;
+}
+
+TEST_F(SignInTest, SaysAfterTooManyTriesWhenToComeBack) {
+    Elsewhere("api-register_v1",
+              "email=" + kMail + "&password1=" + kPassword + "&password2=" + kPassword + "&terms_accepted=true");
+    GoTo(accounts::Flows::HasAccount);
+    FillIn();
+    Tap("Login");
+    ASSERT_TRUE(AwaitText("Check your mail"));
+    GuessElsewhere("app_code=none");
+    Tap("Code");
+    Type(log.LastCode());
+    EXPECT_TRUE(AwaitText("Too many tries. Please wait an hour."));
+
+    GuessElsewhere("password=blue");
+    Tap("Back");
+    Tap("Password");
+    Type(kPassword);
+    Tap("Login");
+    EXPECT_TRUE(AwaitText("Too many tries. Please wait an hour."));
+}
+
+TEST_F(SignInTest, AChildOfWhomTheServerTellsNobodyLeadsBackToTheLogin) {
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    SignUp();
+    bool isAdded = false;
+    backend::RequestCaller::Instance()->RequestAddChildProfile("Mia", "2019-01-01", [&](auto&) { isAdded = true; });
+    ASSERT_TRUE(Await([&](auto&) { return isAdded; }));
+    Start();
+    Tap("Save");
+    server.Begin({.kind = Trouble::Kind::RefusedToken});  // as after a new password
+    Tap("Child");
+    EXPECT_TRUE(run_->WaitFor("HasAccount"));
 }
 
 TEST_F(SignInTest, SomebodyOwnsEachPreferenceThatIsLeft) {

@@ -154,7 +154,7 @@ protected:
         OpenSettings();
         Tap("IL_iw");
         AwaitNewScreens();
-        TapAll({"LogOut", "JustPlay", "Next"});
+        TapAll({"LogOut", "Yes", "JustPlay", "Next"});
         NameChild("Avi");
         TapAll({"FilmScreen", "SkipFilm", "AfterFilm"});
         run_->WaitFor("Play");
@@ -253,8 +253,7 @@ TEST_F(WeekTest, AFamilyKeepsTheApp) {
     Start();
     ASSERT_TRUE(AwaitText("מי משחק?")) << "the language is that of the account";
     OpenSettings();
-    Tap("LogOut");
-    TapAll({"JustPlay", "Next"});
+    TapAll({"LogOut", "Yes", "JustPlay", "Next"});
     NameChild("Avi");
     TapAll({"FilmScreen", "SkipFilm", "AfterFilm"});
     ASSERT_TRUE(run_->WaitFor("Play"));

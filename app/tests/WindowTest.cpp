@@ -1,9 +1,12 @@
 #include <SDL.h>
 
+#include <cstring>
+
 #include "app/tests/ScreenTest.h"
 #include "engine/app/WindowEvents.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Picture.h"
+#include "engine/touch/Keys.h"
 #include "engine/widgets/Button.h"
 
 namespace app {
@@ -56,6 +59,62 @@ TEST_F(WindowTest, TouchesHitWhenTheWindowIsMadeWideAndNarrow) {
         if (left > 0) Click(app, left - 5, low - 5);
         if (low < int(window.y)) Click(app, left + 5, low + 5);
         EXPECT_EQ(clicks, 1) << "the bar beside it was touched";
+    }
+}
+
+TEST_F(WindowTest, AMaximisedOneKeepsItsSizeUntilItIsMadeSmall) {
+    engine::App app({.name = "quillmont", .mute = true, .data = folder / "app"});
+    SDL_Window* const window = app.screen.Window();
+    SDL_Rect desktop;
+    SDL_GetDisplayUsableBounds(0, &desktop);
+    const auto resize = [&](int width, int height) {
+        SDL_SetWindowSize(window, width, height);
+        engine::HandleWindowEvents(app);
+    };
+    int width = 0, height = 0;
+    resize(desktop.w, desktop.h);
+    app.Turn(engine::Orientation::Landscape);
+    SDL_GetWindowSize(window, &width, &height);
+    EXPECT_EQ(Vec2(float(width), float(height)), Vec2(float(desktop.w), float(desktop.h)));
+    EXPECT_EQ(app.GetOrientation(), engine::Orientation::Landscape);
+    resize(300, 600);
+    SDL_GetWindowSize(window, &width, &height);
+    EXPECT_GT(width, height) << "it turns now";
+}
+
+TEST_F(WindowTest, PastesWithAnyKeyboard) {
+    engine::App app({.name = "quillmont", .mute = true, .data = folder / "app"});
+    std::string typed;
+    app.world.System<engine::Keys>().typed.Add([&](const std::string& text) { typed += text; });
+    SDL_SetClipboardText(" blue whale\n");
+    SDL_SetModState(KMOD_LCTRL);
+    const struct {
+        SDL_Keycode code;
+        const char* letter;
+    } keyboards[] = {{'v', ""}, {0x5d4, "ה"}};
+    for (const auto& [code, letter] : keyboards) {
+        typed.clear();
+        SDL_Event press{.type = SDL_KEYDOWN};
+        press.key.keysym = {.scancode = SDL_SCANCODE_V, .sym = code, .mod = KMOD_LCTRL};
+        SDL_PushEvent(&press);
+        SDL_Event text{.type = SDL_TEXTINPUT};
+        std::strcpy(text.text.text, letter);
+        SDL_PushEvent(&text);
+        engine::HandleWindowEvents(app);
+        EXPECT_EQ(typed, "blue whale") << code;
+    }
+    SDL_SetModState(KMOD_NONE);
+}
+
+TEST_F(WindowTest, AMinimisedOneLetsTheScreenSleep) {
+    engine::App app({.name = "quillmont", .mute = true, .data = folder / "app"});
+    for (const auto& [event, sleeps] :
+         {std::pair{SDL_WINDOWEVENT_MINIMIZED, SDL_TRUE}, {SDL_WINDOWEVENT_RESTORED, SDL_FALSE}}) {
+        SDL_Event change{.type = SDL_WINDOWEVENT};
+        change.window.event = Uint8(event);
+        SDL_PushEvent(&change);
+        engine::HandleWindowEvents(app);
+        EXPECT_EQ(SDL_IsScreenSaverEnabled(), sleeps);
     }
 }
 

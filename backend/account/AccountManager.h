@@ -34,6 +34,8 @@ public:
 private:
     void OnCreate() override;
 
+    engine::Routine<> BeginWith(std::shared_ptr<ParentProfile> parent, Action onDone);
+
     // The server hears of each answer, also of one that came before the login or that it didn't accept at once.
     void OnConsentStatusUpdate();
     void SendConsent();

@@ -25,6 +25,7 @@ constexpr struct {
     {"USER::FLOWSTATE::*", Account},
     {"USER::CONSENT::*", Account},
     {"USER::SETTINGS::TAG", Account},
+    {"USER::MOVING_IN", Account},
     {"kid_feedbackID", Account},
     {"KivoSDKPreferences", Account},  // who talks to the host
 

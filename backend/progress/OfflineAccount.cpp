@@ -7,6 +7,7 @@
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
+#include "foundation/errors/ErrorManager.h"
 #include "foundation/log/Logger.h"
 #include "foundation/storage/SaveableString.h"
 
@@ -69,7 +70,11 @@ void OfflineAccount::Save() {
     hasChanged_ = false;
     if (!Profile) return;  // a game may still reward the child that has moved
     if (player_.Child() == Profile) player_.UpdateProfile();
-    kSave.Save(ToJson(*Profile), [this, child = Profile](bool saved) { hasFailed_ = !saved && child == Profile; });
+    kSave.Save(ToJson(*Profile), [this, child = Profile](bool saved) {
+        hasFailed_ = !saved && child == Profile;
+        if (!saved && engine::World::Current().System<engine::Files>().IsDiskFull())
+            foundation::ErrorManager::CallDiskFull();
+    });
 }
 
 void OfflineAccount::Delete() {

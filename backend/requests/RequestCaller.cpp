@@ -132,6 +132,7 @@ void RequestCaller::Fail(const OrderRef& order, const RequestFailure& failure) {
         return AfterPrompt(*this, ErrorType::ConnectionLost, [=, this] { Send(order); });
     if (failure.type == ErrorType::UpdateRequired)
         Delay(*this, 0.5, [] { ErrorManager::CallError(ErrorType::UpdateRequired); });
+    if (failure.type == ErrorType::DiskFull) ErrorManager::CallDiskFull();
     SelfInvoke(order->onError, failure.type, failure.message);
 }
 

@@ -223,7 +223,8 @@ Orientation App::GetOrientation() const {
 }
 
 void App::SetAwake(bool awake) {
-    if (!options_.headless) KeepScreenAwake(awake);
+    awake_ = awake;
+    if (!options_.headless) KeepScreenAwake(awake_ && !paused_);
 }
 
 void App::SetPaused(bool paused) {
@@ -231,6 +232,7 @@ void App::SetPaused(bool paused) {
     paused_ = paused;
     if (paused) world.System<Touches>().CancelAll();
     sound.SetPaused(paused);
+    SetAwake(awake_);
     onPause.Raise(paused);
     if (paused) SaveAll();
 }

@@ -64,7 +64,7 @@ public:
     /// The window turns, as a phone does.
     void Turn(Orientation orientation);
     Orientation GetOrientation() const;
-    /// Keeps the screen from going dark while nobody touches it.
+    /// Keeps the screen from going dark while nobody touches it; though not during a pause.
     void SetAwake(bool awake);
 
     /// While the app is paused there are no frames and no sound.
@@ -113,6 +113,7 @@ private:
     double FrameSeconds() const { return 1. / targetFrameRate; }
 
     bool running_ = true, paused_ = false;
+    bool awake_ = true;  // as a window begins
     int exitCode_ = 0;
     std::uint64_t shownChanges_ = 0;
     std::chrono::steady_clock::time_point frameBegan_;  // the first one waits for nothing

@@ -2,6 +2,7 @@
 
 #include <sys/types.h>
 
+#include <atomic>
 #include <cstddef>
 
 namespace engine {
@@ -16,6 +17,8 @@ public:
     virtual int Sync(int file);
     /// Fails with EEXIST when `to` exists and may not be replaced.
     virtual int Rename(const char* from, const char* to, bool replace);
+
+    std::atomic<bool> isFull = false;  // why the last save that failed did so
 };
 
 }  // namespace engine

@@ -101,6 +101,7 @@ bool FileWriter::Commit() {
 }
 
 bool FileWriter::Fail() {
+    disk_.isFull = errno == ENOSPC || errno == EDQUOT;
     LogError("cannot save " + path_.string() + ": " + std::strerror(errno));
     Abandon();
     return false;

@@ -47,6 +47,8 @@ void Files::Finish() {
     Tick();
 }
 
+bool Files::IsDiskFull() const { return disk_.isFull; }
+
 void Files::AwaitQueue() const {
     if (queue_) queue_->Await();
 }

@@ -42,6 +42,9 @@ public:
     /// Waits until all of it is written: for the end of the run, and a pause, from which it may never return.
     void Finish();
 
+    /// Whether the last save that failed did so because there is no room left.
+    bool IsDiskFull() const;
+
     /// Nothing for a missing file (without a log line), an unreadable one or one above the limit.
     std::optional<std::string> Read(const Path& path, std::size_t limit = kReadLimit) const;
 

@@ -1,8 +1,15 @@
 #pragma once
 
+#include <stdexcept>
+
 #include "engine/math/Geometry.h"
 
 namespace engine {
+
+/// Thrown when nothing here can draw what the app shows.
+struct NoDriver final : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
 
 /// Tells without the driver, which takes long to load: none can be named that would help it.
 bool HasGraphicsCard();

@@ -85,6 +85,10 @@ void TextField::Select() {
     if (selected_ || !ActiveAndEnabled()) return;
     for (TextField* other : GetWorld().FindAll<TextField>()) other->EndEdit();
     selected_ = true;
+    if (secret_) {
+        anchor_ = 0;
+        caret_ = text_.size();
+    }
     GetWorld().System<Keys>().SetTextWanted(true);
     blinking_ = StartRoutine(Blink());
     Show();
@@ -102,8 +106,9 @@ void TextField::EndEdit() {
 }
 
 void TextField::OnPress(const Touch& touch) {
+    const bool isReplaced = secret_ && !selected_;
     Select();
-    MoveCaret(IndexUnder(touch), false);
+    if (!isReplaced) MoveCaret(IndexUnder(touch), false);
 }
 
 void TextField::OnDrag(const Touch& touch) { MoveCaret(IndexUnder(touch), true); }

@@ -45,6 +45,7 @@ public:
     /// Shows dots in place of letters.
     void SetSecret(bool secret);
     bool Secret() const { return secret_; }
+    /// What is typed takes the place of a secret, which nobody can go on with unseen.
     void Select();
     void EndEdit();
     bool Selected() const { return selected_; }

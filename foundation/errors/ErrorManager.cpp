@@ -18,7 +18,17 @@ ErrorManager::CloseAction Once(const ErrorManager::CloseAction& action) {
     };
 }
 
+struct DiskFullNotice {
+    explicit DiskFullNotice(engine::World&) {}
+    bool isShown = false;
+};
+
 }  // namespace
+
+void ErrorManager::CallDiskFull() {
+    bool& isShown = engine::World::Current().System<DiskFullNotice>().isShown;
+    if (!isShown) isShown = CallError(ErrorType::DiskFull);
+}
 
 bool ErrorManager::CallError(ErrorType type, const CloseAction& onExit) {
     const CloseAction once = Once(onExit);

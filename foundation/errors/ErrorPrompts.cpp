@@ -35,6 +35,9 @@ void MakeErrorPrompts(engine::Object& page) {
         errors, ErrorType::UpdateRequired,
         {.name = "UpdateRequired", .title = "Errors.TooOld", .text = "Errors.TooOldHint", .picture = "errors/too-old"},
         {.name = "Okay", .text = "Errors.Okay", .icon = "ui/check"});
+    MakePrompt(errors, ErrorType::DiskFull,
+               {.name = "DiskFull", .title = "Errors.Full", .text = "Errors.FullHint", .picture = "errors/full"},
+               {.name = "Understood", .text = "Errors.Okay", .icon = "ui/check"});
 }
 
 }  // namespace foundation

@@ -6,8 +6,8 @@ class Object;
 
 namespace foundation {
 
-/// The popups for a lost connection, a server in trouble and an app that is too old, on a page that lies over all
-/// others.
+/// The popups for a lost connection, a server in trouble, an app that is too old and a full disk, on a page that lies
+/// over all others.
 void MakeErrorPrompts(engine::Object& page);
 
 }  // namespace foundation

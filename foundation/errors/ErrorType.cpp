@@ -14,6 +14,8 @@ const char* NameOf(ErrorType type) {
             return "NotVerified";
         case ErrorType::UserInvalid:
             return "UserInvalid";
+        case ErrorType::DiskFull:
+            return "DiskFull";
     }
     return "";
 }

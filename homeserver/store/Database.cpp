@@ -4,8 +4,6 @@
 #include <sqlite3.h>
 #include <unistd.h>
 
-#include <stdexcept>
-
 namespace homeserver {
 namespace {
 
@@ -242,6 +240,7 @@ void Database::Check(int result) const {
     if (result == SQLITE_OK) return;
     const std::string why = std::string("Database: ") + sqlite3_errmsg(connection_);
     if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw Damage(why);
+    if (result == SQLITE_FULL) throw DiskFull(why);
     throw std::runtime_error(why);
 }
 

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <functional>
 #include <initializer_list>
+#include <stdexcept>
 #include <string>
 #include <variant>
 #include <vector>
@@ -13,6 +14,11 @@ struct sqlite3;
 namespace homeserver {
 
 using Value = std::variant<std::int64_t, std::string>;
+
+/// Thrown when there is no room left for what is to be kept.
+struct DiskFull final : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
 
 /// One line of an answer; columns count from 0. What is missing reads as 0 and as the empty text.
 class Row final {

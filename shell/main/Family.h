@@ -31,6 +31,8 @@ public:
 
     /// A child is there, and its own page may be shown.
     engine::Signal<const Child&> onChildArrived;
+    /// The server no longer knows the parent, whose password may have been changed elsewhere.
+    engine::Signal<> onSignedOut;
 
     /// Who is signed in; none when a child plays without an account.
     static std::shared_ptr<backend::ParentProfile> Parent();
@@ -49,6 +51,7 @@ private:
     void OnCreate() override;
 
     void OnParentEnterChildDetails(const std::string& name, const std::string& birthDate);
+    engine::Routine<> AddChild(std::string name, std::string birthDate);
     void OnDeleteChild(const std::string& uuid);
     void SetChildren(const std::vector<Child>& children);
 

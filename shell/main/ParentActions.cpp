@@ -14,6 +14,7 @@
 #include "shell/screens/ChildProfileScreen.h"
 #include "shell/screens/ChildSelection.h"
 #include "shell/screens/MainScreens.h"
+#include "ui/WhatsInItPopUpScript.h"
 
 namespace shell {
 using namespace engine;
@@ -26,6 +27,7 @@ void ParentActions::OnCreate() {
     if (SettingsManager* settings = SettingsManager::Instance())
         settings->settingsChangeEvents[SettingsManager::Settings::Language].Add(*this,
                                                                                 &ParentActions::OnLanguageChange);
+    family->onSignedOut.Add(*this, &ParentActions::LogInAgain);
     if (screens->profile) screens->profile->OnQuitToLoginPressed.Add(*this, &ParentActions::LogOut);
     if (!screens->children) return;
     screens->children->OnParentLogout.Add(*this, &ParentActions::LogOut);
@@ -59,8 +61,14 @@ Routine<> ParentActions::ReturnToIntro() {
     foundation::UserConsent::Reset();
     if (AccountManager* account = AccountManager::Instance()) account->LogOut();
     AppEventSystem::Invoke(EventID::User::UserSignout);
+    ui::WhatsInItPopUpScript::ShowImmediate = true;
     co_await Seconds(0.25);
     UnloadMainAndLoadScene("VerticalFlow");
+}
+
+/// Nothing is forgotten: the same parent will come back.
+void ParentActions::LogInAgain() {
+    if (!std::exchange(isLeaving_, true)) UnloadMainAndLoadScene("VerticalFlow");
 }
 
 // Another language.

@@ -6,6 +6,7 @@
 
 namespace shell {
 
+class Family;
 class MainScreens;
 class ProgressSaver;
 
@@ -16,6 +17,7 @@ public:
     static constexpr char kTypeName[] = "shell::ParentActions";
 
     engine::Ref<MainScreens> screens;
+    engine::Ref<Family> family;
     engine::Ref<ProgressSaver> saver;
 
 private:
@@ -26,6 +28,7 @@ private:
 
     void LogOut();
     engine::Routine<> ReturnToIntro();
+    void LogInAgain();
 
     void OnLanguageChange(const std::string& language);
     void RestoreLanguage();

@@ -7,6 +7,7 @@
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/settings/SettingsManager.h"
+#include "shell/introduction/Introduction.h"
 #include "shell/loading/LoadingScreen.h"
 #include "shell/openingpanel/OpeningPanelUI.h"
 #include "shell/small/QuitButton.h"
@@ -14,6 +15,7 @@
 #include "ui/Page.h"
 #include "ui/Picture.h"
 #include "ui/Quilly.h"
+#include "ui/WhatsInItPopUpScript.h"
 
 namespace shell {
 using namespace engine;
@@ -73,6 +75,7 @@ void BuildOpeningPanelScene(Scene& scene) {
     OpeningPanelUI& panel = page.Add<OpeningPanelUI>();
     AddButtons(page, panel);
     panel.loadingScreen = AddLoading(page);
+    panel.introduction = AddIntroduction(page);
     panel.changeLanguage =
         ui::CornerButton(
             page, ui::Corner::TopStart,

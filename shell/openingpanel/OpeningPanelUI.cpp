@@ -8,6 +8,7 @@
 #include "shell/loading/LoadingScreen.h"
 #include "shell/main/AppManager.h"
 #include "shell/startup/SetupManager.h"
+#include "ui/WhatsInItPopUpScript.h"
 
 namespace shell {
 using namespace engine;
@@ -20,16 +21,28 @@ void OpeningPanelUI::OnCreate() {
         OnPlayPress.Raise();
         ShowLoading();
     });
+    introduction->OnExit.Bind(*introduction, &ui::WhatsInItPopUpScript::Hide);
 }
 
 void OpeningPanelUI::SetOpeningUI() {
     if (foundation::GlobalSettings::Current().RegionLanguages.Count() == 1) changeLanguage->SetActive(false);
     if (isMovingToMain_) return;
     HideLoading();
+    OfferIntroduction();
     OnStudentLogin.Raise();
 }
 
+void OpeningPanelUI::OfferIntroduction() {
+    constexpr float kShare = 0.25f;  // of the starts
+    const bool isWanted = std::exchange(ui::WhatsInItPopUpScript::ShowImmediate, false);
+    if (!isWanted && !GetWorld().random.Chance(kShare)) return;
+    Delay(*this, 1, [this] {
+        if (!isMovingToMain_) introduction->Show();
+    });
+}
+
 void OpeningPanelUI::ShowLoading() {
+    StopRoutine(hiding_);
     loadingScreen->GetObject().SetActive(true);
     if (!isMovingToMain_) AdvanceLoading(0);
     Visible(*buttons, false);
@@ -37,7 +50,7 @@ void OpeningPanelUI::ShowLoading() {
 }
 
 void OpeningPanelUI::HideLoading() {
-    Delay(*this, 1, [this] {
+    hiding_ = Delay(*this, 1, [this] {
         if (isMovingToMain_) return;
         loadingScreen->GetObject().SetActive(false);
         Visible(*buttons, true);
@@ -52,6 +65,7 @@ void OpeningPanelUI::WaitForSetupAndMove() {
 
 void OpeningPanelUI::MoveToMain() {
     if (std::exchange(isMovingToMain_, true)) return;
+    introduction->Hide();
     AdvanceLoading(1);
     StartRoutine(WaitForMainToBeReady());
     GetWorld().SetActiveScene(GetObject().GetScene());

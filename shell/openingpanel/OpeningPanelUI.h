@@ -8,6 +8,10 @@ class Button;
 class Group;
 }  // namespace engine
 
+namespace ui {
+class WhatsInItPopUpScript;
+}
+
 namespace shell {
 
 class LoadingScreen;
@@ -20,6 +24,7 @@ public:
     engine::Ref<engine::Group> buttons;
     engine::Ref<engine::Object> changeLanguage;
     engine::Ref<LoadingScreen> loadingScreen;
+    engine::Ref<ui::WhatsInItPopUpScript> introduction;
 
     engine::SceneSignal<> OnSignupPress, OnPlayPress, OnClassLoginFlow;
     engine::SceneSignal<> OnStudentLogin;  // the panel is open, and nobody is on the way in
@@ -27,6 +32,7 @@ public:
     engine::SceneSignal<> OnMoveToMain, OnLoadingMainComplete;
     engine::SceneSignal<float> OnMainLoadingProgressChange;
 
+    /// As when it begins: a second later some see the introduction, and whoever has logged out does.
     void SetOpeningUI();
     void ShowLoading();
     /// A second later, unless the main scene is on its way by then.
@@ -39,10 +45,13 @@ public:
 
 private:
     void OnCreate() override;
+    void OnStart() override { SetOpeningUI(); }
+    void OfferIntroduction();
     void AdvanceLoading(int current);
     engine::Routine<> WaitForMainToBeReady();
 
     bool isMovingToMain_ = false;
+    engine::RoutineId hiding_ = 0;
 };
 
 }  // namespace shell

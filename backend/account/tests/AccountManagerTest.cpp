@@ -101,11 +101,21 @@ TEST_F(AccountManagerTest, TheServerHearsOfEachConsentAndOnlyOfThisParents) {
     EXPECT_EQ(TakeConsents(), "REMOVE dana ");
     EXPECT_EQ(events, "Empty - Withdrew consent ");
 
+    FailNext({Refusal()});
     Answer(true);
-    account.LogOut();
+    TakeConsents();
+    FailNext({{.status = 401, .body = R"({"detail":"The token is unknown or too old."})"}});
+    Start();
+    EXPECT_FALSE(UserConsent::DataCollection.Asked());
     SignUp("avi");
     Start();
-    EXPECT_EQ(TakeConsents().find("avi"), std::string::npos) << "nobody asked him";
+    EXPECT_EQ(TakeConsents(), "") << "nobody asked him";
+
+    Answer(true);
+    account.LogOut();
+    SignUp("noa");
+    Start();
+    EXPECT_EQ(TakeConsents(), "APPROVE avi ") << "nobody asked her";
 }
 
 TEST(ForgetAccount, LeavesWhatBelongsToOthers) {

@@ -25,19 +25,18 @@ protected:
         phone.Await([&](const auto& done) {
             caller.RequestLoginViaCode("dana@home.org", log_.LastCode(), [=](auto&) { done(); });
         });
-        RequestCaller::ChildProfiles before;
         for (const char* name : {"Noa", "Adam"})
             phone.Await([&](const auto& done) {
                 caller.RequestAddChildProfile(name, "2018-01-31", [&, done](const auto& children) {
-                    newest = FindNewChild(std::exchange(before, children), children)->uuid;
+                    newest = children.back();
                     done();
                 });
             });
     }
-    static bool Move(Phone& phone, const std::string& uuid) {
+    static bool Move(Phone& phone, const std::shared_ptr<ChildProfile>& child) {
         bool hasMoved = false;
         phone.Await([&](const auto& done) {
-            MoveToAccount(uuid, [&, done](bool moved) {
+            MoveToAccount(child, [&, done](bool moved) {
                 hasMoved = moved;
                 done();
             });
@@ -45,7 +44,7 @@ protected:
         return hasMoved;
     }
 
-    std::string newest;
+    std::shared_ptr<ChildProfile> newest;
     const engine::TemporaryFolder folder_;
     homeserver::ServerLog log_;
     homeserver::HomeServer server_{
@@ -98,6 +97,35 @@ TEST_F(MoveToAccountTest, AllThatWasAchievedMovesOnceThoughTheServerIsInTrouble)
     EXPECT_EQ(phone.Player().daily.Streak(), 1);
     ASSERT_EQ(moved.subjectsInfo.size(), 2u);
     EXPECT_EQ(moved.subjectsInfo[1].FindLastCompleteLesson().second, "2");
+}
+
+TEST_F(MoveToAccountTest, WhatTheChildHasReachedMeanwhileStays) {
+    Phone phone(folder_ / "phone", server_.Address());
+    phone.ChooseGuest();
+    phone.Player().stats.Set("count", 3);
+    phone.Player().stats.Set("other", 5);
+    phone.Child().AddPassedEscapeRoom("lamp", 1);
+    phone.Child().selectedNametag = 3;
+    Register(phone);
+    server_.Begin({.kind = homeserver::Trouble::Kind::ServerError, .path = "update_child_stats", .times = 1});
+    EXPECT_FALSE(Move(phone, newest));
+
+    phone.Choose("Adam");
+    phone.Player().stats.Set("count", 7);
+    phone.Player().sender.SendAll();
+    phone.FinishRequests();
+    RequestCaller& caller = *RequestCaller::Instance();
+    phone.Await([&](const auto& done) {
+        caller.RequestSetChildSession(newest->uuid, "1", [&, done](bool) {
+            caller.RequestCompleteAdventure(newest->uuid, "lamp", 3, [=](bool) { done(); });
+        });
+    });
+    EXPECT_TRUE(Move(phone, newest));
+    phone.Choose("Adam");
+    EXPECT_EQ(phone.Player().stats.GetValueFor("count"), 7);
+    EXPECT_EQ(phone.Player().stats.GetValueFor("other"), 5);
+    EXPECT_EQ(phone.Child().StarsGottenFromAdventure("lamp"), 3);
+    EXPECT_EQ(phone.Child().selectedNametag, 0);
 }
 
 }  // namespace

@@ -17,7 +17,7 @@ protected:
     ErrorManager& AddPrompts() {
         app.world.ActiveScene().Add("texts").Add<foundation::LocalizationResolver>().ResolverReady = true;
         ErrorManager& errors = app.world.ActiveScene().Add("page").Add<ErrorManager>();
-        for (const ErrorType type : {ErrorType::ConnectionLost, ErrorType::UpdateRequired})
+        for (const ErrorType type : {ErrorType::ConnectionLost, ErrorType::UpdateRequired, ErrorType::DiskFull})
             errors.ErrorEvents[type].Bind([this, type] { ++prompts[type]; });
         return errors;
     }
@@ -135,6 +135,14 @@ TEST_F(RequestCallerTest, TellsWhenTheAppIsTooOld) {
     EXPECT_EQ(prompts[ErrorType::UpdateRequired], 0);
     Seconds(0.6);
     EXPECT_EQ(prompts[ErrorType::UpdateRequired], 1);
+}
+
+TEST_F(RequestCallerTest, TellsOnceThatTheServerHasNoRoomLeft) {
+    AddPrompts();
+    FailNext({{.status = 507, .body = R"({"detail":"No room left"})"}, {.status = 507, .body = "No room left"}});
+    for (int i = 0; i < 2; ++i) caller.RequestUpdateStats("noa", "{}", nullptr, countErrors);
+    FramesUntil([&] { return errors == 2; });
+    EXPECT_EQ(prompts[ErrorType::DiskFull], 1);
 }
 
 TEST_F(RequestCallerTest, KnowsWhyTheServerRefuses) {

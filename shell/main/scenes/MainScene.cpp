@@ -49,6 +49,7 @@ void AddManager(Object& manager, Object& mainContent) {
     doors.screens = screens;
     ParentActions& parent = manager.Add<ParentActions>();
     parent.screens = screens;
+    parent.family = family;
     parent.saver = saver;
 
     AppManager& app = manager.Add<AppManager>();

@@ -6,6 +6,8 @@
 #include "shell/main/AppManager.h"
 #include "shell/openingpanel/OpeningPanelUI.h"
 #include "shell/startup/SetupManager.h"
+#include "ui/Popup.h"
+#include "ui/WhatsInItPopUpScript.h"
 
 namespace shell {
 namespace {
@@ -50,6 +52,27 @@ TEST_F(OpeningPanelTest, OneLanguageNeedsNoSwitch) {
         Panel().changeLanguage->SetActive(true);
         Panel().SetOpeningUI();
         EXPECT_EQ(played.screen.Sees("Language"), isSeen);
+    }
+}
+
+TEST_F(OpeningPanelTest, TellsWhatIsInItAfterALogoutAndNowAndThen) {
+    ui::WhatsInItPopUpScript& introduction = *Panel().introduction;
+    const auto isShown = [&] {
+        Panel().SetOpeningUI();
+        played.Wait(1.2);
+        const bool isOpen = introduction.popup->IsOpen();
+        introduction.OnExit.Raise();
+        EXPECT_FALSE(introduction.popup->IsOpen());
+        return isOpen;
+    };
+    int times = 0;
+    for (int start = 0; start < 60; ++start) times += isShown();
+    EXPECT_GT(times, 5);
+    EXPECT_LT(times, 30);
+    for (int logout = 0; logout < 6; ++logout) {
+        ui::WhatsInItPopUpScript::ShowImmediate = true;
+        EXPECT_TRUE(isShown());
+        EXPECT_FALSE(ui::WhatsInItPopUpScript::ShowImmediate);
     }
 }
 

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Routine.h"
+
+namespace engine {
+class Component;
+}
+
+namespace backend {
+
+struct ParentProfile;
+
+/// Adds a child to the account of the parent who is signed in. Whoever has played on this device without an account is
+/// the family's first child, and takes everything along. False when the child couldn't be added.
+engine::Routine<bool> AddChild(engine::Component& owner, std::string name, std::string birthDate);
+
+/// What the first child didn't get, because the app ended or the server was in trouble, comes now. Before that child
+/// is chosen.
+engine::Routine<> BringRest(engine::Component& owner, const ParentProfile& parent);
+
+}  // namespace backend

@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/touch/Keys.h"
 #include "engine/widgets/Button.h"
+#include "foundation/helpers/Extensions.h"
 
 namespace accounts {
 
@@ -17,7 +18,9 @@ private:
         GetWorld().System<engine::Keys>().pressed.Add(*this, [this](engine::Key key) {
             if (!ActiveAndEnabled()) return;
             if (key == engine::Key::Escape && leave) leave->Click();
-            if (key == engine::Key::Return && goOn) goOn->Click();
+            // In the next frame: a field that it selects would take the same press as its end.
+            if (key == engine::Key::Return && goOn)
+                foundation::Extensions::DelayByFrame(*this, [this] { goOn->Click(); });
         });
     }
 };

@@ -202,7 +202,8 @@ TEST_F(SecondWeekTest, AFamilyKeepsTheApp) {
     Start();
     EXPECT_NE(FilesWith("Mia"), "");
     OpenSettings();
-    EXPECT_FALSE(engine::Files().List(reminders).empty());
+    foundation::AppEventSystem::Invoke(foundation::EventID::Notifications::SevenDaysNoPlay, "Math");
+    EXPECT_EQ(engine::Files().List(reminders).size(), 1u);
     TapAll({"LogOut", "Yes", "JustPlay", "Next"});
     NameChild("Avi");
     TapAll({"FilmScreen", "SkipFilm", "AfterFilm", "Play"});

@@ -279,6 +279,42 @@ TEST_F(WeekTest, AFamilyPlaysFirstAndMakesAnAccountLater) {
     ExpectMia({.gems = 0, .streak = 0, .experience = 100});
 }
 
+TEST_F(WeekTest, TheFirstChildLosesNothingThoughTheAppEndsWhileItMovesIn) {
+    for (const bool isAddedLater : {false, true}) {
+        SCOPED_TRACE(isAddedLater);
+        device = isAddedLater ? "tablet" : "phone";
+        Start();
+        TapAll({"Next", "JustPlay", "Next"});
+        NameChild("Mia");
+        TapAll({"FilmScreen", "SkipFilm", "AfterFilm", "Play"});
+        StandAt("DoorMath");
+        TapAll({"DoorMath", "Bubble"});
+        PassLesson("Lesson1");
+        Wait(5);
+        Start();
+        Tap("KeepProgress");
+        Register(device + "@home.org");
+        ASSERT_TRUE(run_->WaitFor("ChildDetails"));
+        if (isAddedLater) {
+            Start();
+            TapAll({"Save", "New", "RightAnswer", "ChildName"});
+            Type("Mia");
+            Tap("2019");
+        }
+        constexpr char kPath[] = "update_child_rewards";
+        const int before = log.Count(kPath);
+        server.Begin({.kind = Trouble::Kind::NoAnswer, .path = kPath});
+        Tap(isAddedLater ? "Add" : "Next");
+        ASSERT_TRUE(Await([&](auto&) { return log.Count(kPath) > before; }));
+        run_.reset();
+        server.EndTroubles();
+        Start();
+        if (!isAddedLater) Tap("Save");
+        ChooseMia();
+        ExpectMia({.gems = 0, .streak = 0, .experience = 100});
+    }
+}
+
 TEST_F(WeekTest, ServicesForStatisticsAreToldWhatHappens) {
     const std::string told = EventsOfADay(true);
     const std::filesystem::path file = PLAYS_FOLDER "/../events-of-a-day.txt";

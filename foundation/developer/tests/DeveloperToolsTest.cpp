@@ -4,6 +4,8 @@
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Touches.h"
+#include "engine/widgets/Button.h"
+#include "foundation/developer/ButtonDebugger.h"
 #include "foundation/developer/DevelopmentStateInitScript.h"
 #include "foundation/developer/PointerDebugger.h"
 #include "foundation/log/tests/LogLines.h"
@@ -42,14 +44,17 @@ TEST(DevelopmentStateInitScript, TheEleventhTapMarksTheDeviceForGood) {
     EXPECT_EQ(later.text->Text(), ".");
 }
 
-TEST(PointerDebugger, LogsWhatIsTouchedWhenAsked) {
+TEST(Debuggers, LogWhatIsTouched) {
     TestApp app;
     LogLines log;
     GlobalSettings::Current() = {};
     app.world.System<engine::Stage>().SetScreen({100, 200});
     engine::Object& page = app.world.ActiveScene().Add("Page");
     page.Add<engine::Canvas>().reference = {100, 200};
-    page.Add("Star").Add<Sheet>().GetTransform().SetSize({20, 20});
+    Sheet& star = page.Add("Star").Add<Sheet>();
+    star.GetTransform().SetSize({20, 20});
+    star.GetObject().Add<engine::Button>();
+    star.GetObject().Add<ButtonDebugger>();
     page.Add("Debugger").Add<PointerDebugger>();
     app.world.Frame(0.1);
     EXPECT_EQ(log.Take(), Lines{"LOG: foundation::PointerDebugger | [POINTER] Resolution: 100x200"});
@@ -62,6 +67,9 @@ TEST(PointerDebugger, LogsWhatIsTouchedWhenAsked) {
     touches.Press(2, {50, 100});
     const std::string begin = "LOG: foundation::PointerDebugger | [POINTER] position: ";
     EXPECT_EQ(log.Take(), (Lines{begin + "(10, 20) | selected: None", begin + "(50, 100) | selected: Star"}));
+    touches.Release(1, {10, 20});
+    touches.Release(2, {50, 100});
+    EXPECT_EQ(log.Take(), Lines{"LOG: foundation::ButtonDebugger | [BUTTON] selected: Star"});
     GlobalSettings::Current() = {};
 }
 

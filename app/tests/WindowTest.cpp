@@ -1,9 +1,11 @@
 #include <SDL.h>
 
 #include <cstring>
+#include <thread>
 
 #include "app/tests/ScreenTest.h"
 #include "engine/app/WindowEvents.h"
+#include "engine/draw/Driver.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Picture.h"
 #include "engine/touch/Keys.h"
@@ -135,6 +137,43 @@ TEST_F(WindowTest, APictureToKeepLeavesTheNextFrameWhole) {
     app.world.FindObject("Sky")->Get<engine::Picture>()->SetColor({1, 0, 0, 1});
     app.Step();  // copies only what the small window has room for
     EXPECT_EQ(app.screen.PixelWidth(), 270);
+}
+
+TEST_F(WindowTest, WhereTheProcessorDrawsWhatMovesIsCoarseAndSharpAtRest) {
+    engine::App app({.name = "quillmont", .height = 1080, .mute = true, .data = folder / "app"});
+    if (!engine::IsSoftwareDriver()) GTEST_SKIP() << "This machine has a graphics card.";
+    SDL_SetWindowSize(app.screen.Window(), 1001, 1001);
+    engine::HandleWindowEvents(app);
+    std::vector<engine::Picture*> layers(60);  // too many to be drawn in time
+    app.world.Build("Sky", [&](engine::Scene& scene) {
+        engine::Object& page = scene.Add("Page");
+        page.Add<engine::Canvas>();
+        for (engine::Picture*& layer : layers) {
+            engine::Object& sky = page.Add("Sky");
+            sky.GetTransform().Stretch();
+            layer = &sky.Add<engine::Picture>();
+        }
+        engine::Object& corner = page.Add("Corner");
+        corner.GetTransform().SetAnchor({0, 0}).SetPivot({0, 0}).SetSize({200, 200});
+        corner.Add<engine::Picture>().SetColor({0, 0, 1, 1});
+    });
+    const auto expectPicture = [&](int pixels) {
+        EXPECT_EQ(app.screen.PixelWidth(), pixels);
+        const SDL_Surface& window = *SDL_GetWindowSurface(app.screen.Window());
+        const auto blueAt = [&](int x, int y) { return static_cast<Uint8*>(window.pixels)[y * window.pitch + x * 4]; };
+        EXPECT_EQ(blueAt(0, 1000), 255);
+        EXPECT_EQ(blueAt(100, 900), 255);
+        EXPECT_EQ(blueAt(250, 900), 0);
+        EXPECT_EQ(blueAt(1000, 0), 0);
+    };
+    for (const float alpha : {0.5f, 0.6f, 0.5f, 0.6f}) {
+        for (engine::Picture* layer : layers) layer->SetColor({1, 0, 0, alpha});
+        app.Step();
+    }
+    expectPicture(501);
+    std::this_thread::sleep_for(std::chrono::milliseconds(250));
+    app.Step();
+    expectPicture(1001);
 }
 
 }  // namespace

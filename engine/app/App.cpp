@@ -184,6 +184,7 @@ void App::StepFrame(double seconds) {
 void App::ShowFrame() {
     Stage& stage = world.System<Stage>();
     stage.Items();  // laying out may itself be a change
+    if (screen.Sharpen()) world.NoteChange();
     if (options_.headless || world.Changes() == shownChanges_) return;
     shownChanges_ = world.Changes();
     screen.SetDrawnInFull(false);

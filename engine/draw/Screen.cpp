@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <stdexcept>
 #include <utility>
@@ -62,7 +63,8 @@ void Screen::FitBuffers() {
     const DriverWork work;
     const Vec2 screen{float(width_), float(height_)};
     if (window_ && std::exchange(shown_, Fitted(screen, window_->Size())) != shown_) Forget();
-    const Vec2 pixels = window_ && !drawnInFull_ ? shown_.Size() : screen;
+    Vec2 pixels = window_ && !drawnInFull_ ? shown_.Size() : screen;
+    if (coarse_ && !drawnInFull_) pixels = {std::ceil(pixels.x / 2), std::ceil(pixels.y / 2)};
     if (int(pixels.x) == pixelWidth_ && int(pixels.y) == pixelHeight_) return;
     pixelWidth_ = int(pixels.x);
     pixelHeight_ = int(pixels.y);
@@ -88,6 +90,7 @@ void Screen::Clear(const Color& background) {
 
 void Screen::Clear(const Color& background, const Rect& part) {
     const DriverWork work;
+    if (drawn_.empty()) frameBegan_ = Clock::now();
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_);
     LimitDrawingTo(part);
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
@@ -98,10 +101,33 @@ void Screen::Clear(const Color& background, const Rect& part) {
 
 void Screen::Present() {
     const DriverWork work;
-    if (window_ && !drawnInFull_) window_->Show(framebuffer_, shown_, drawn_);
+    const bool isSeen = window_ && !drawnInFull_;
+    if (isSeen) window_->Show(framebuffer_, {float(pixelWidth_), float(pixelHeight_)}, shown_, drawn_);
     if (!window_) glFlush();
-    drawn_.clear();
     showsFrame_ = true;
+    if (isSeen) NoteMovement();
+    drawn_.clear();
+}
+
+void Screen::NoteMovement() {
+    constexpr float kAll = 0.9f;  // of the screen
+    constexpr std::chrono::milliseconds kSlow(33);
+    float drawn = 0;
+    for (const Rect& part : drawn_) drawn += part.width * part.height;
+    if (drawn < kAll * float(pixelWidth_ * pixelHeight_)) return;
+    allMoved_ = Clock::now();
+    slowFrames_ = allMoved_ - frameBegan_ > kSlow ? slowFrames_ + 1 : 0;
+    if (coarse_ || slowFrames_ < 3 || !IsSoftwareDriver()) return;
+    coarse_ = true;
+    FitBuffers();
+}
+
+bool Screen::Sharpen() {
+    if (!coarse_ || Clock::now() - allMoved_ < std::chrono::milliseconds(200)) return false;
+    coarse_ = false;
+    slowFrames_ = 0;
+    FitBuffers();
+    return true;
 }
 
 void Screen::Resize(int width, int height) {

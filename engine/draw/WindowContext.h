@@ -31,9 +31,9 @@ public:
     void CatchUp();
     /// In pixels, as the person has made it.
     Vec2 Size() const;
-    /// Shows a framebuffer pixel by pixel in a part of the window, with bars beside it. Only the given parts, in the
-    /// framebuffer's pixels, differ from what it showed before.
-    void Show(unsigned framebuffer, const Rect& where, std::span<const Rect> changes);
+    /// Shows a framebuffer of that size in a part of the window, with bars beside it: pixel by pixel, or enlarged when
+    /// it is smaller. Only the given parts, in the framebuffer's pixels, differ from what it showed before.
+    void Show(unsigned framebuffer, Vec2 size, const Rect& where, std::span<const Rect> changes);
 
     SDL_Window* Window() const { return window_; }
 
@@ -41,7 +41,8 @@ private:
     void Open(const ScreenOptions& options, LaunchPicture* picture);
     void Close();
     /// For software drivers, which would copy the whole window in each frame, twice.
-    void Copy(const Rect& where, std::span<const Rect> changes);
+    void Copy(Vec2 size, const Rect& where, std::span<const Rect> changes);
+    void CopyEnlarged(Vec2 size, SDL_Surface& surface, SDL_Rect to);
     void CopyPart(const Rect& part, SDL_Surface& surface, const SDL_Rect& to);
 
     SDL_Window* window_ = nullptr;

@@ -8,7 +8,6 @@
 #include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
 #include "engine/widgets/Button.h"
-#include "ui/Popup.h"
 
 namespace ui {
 using namespace engine;
@@ -31,9 +30,8 @@ Routine<> BackKey::Answer() {
 void BackKey::OnCreate() {
     GetWorld().System<Keys>().pressed.Add(*this, [this](Key key) {
         if (key != Key::Escape || !CanAnswer()) return;
-        const auto isInPopup = [](const BackKey* it) { return it->GetObject().GetInParents<Popup>() != nullptr; };
-        const auto comesFirst = [&](const BackKey* it) { return isInPopup(it) && it->CanAnswer(); };
-        if (isInPopup(this) || std::ranges::none_of(GetWorld().FindAll<BackKey>(), comesFirst)) StartRoutine(Answer());
+        const auto comesFirst = [](const BackKey* it) { return !it->isLast && it->CanAnswer(); };
+        if (!isLast || std::ranges::none_of(GetWorld().FindAll<BackKey>(), comesFirst)) StartRoutine(Answer());
     });
 }
 

@@ -13,8 +13,10 @@ bool IsInReach(const engine::Button& button);
 
 /// A phone's own way back, which is Escape on a keyboard, taps the button that it stands beside:
 /// CornerButton(page, Corner::TopStart, {.icon = "ui/back"}).GetObject().Add<BackKey>();
-/// Of several in reach, that of a popup comes first: the home button stands over the games, and over what they ask.
 class BackKey final : public engine::Component {
+public:
+    bool isLast = false;  // it leads all the way out, and answers only when no other one in reach does
+
 private:
     void OnCreate() override;
     engine::Routine<> Answer();

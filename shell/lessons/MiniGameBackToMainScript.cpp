@@ -53,7 +53,7 @@ MiniGameBackToMainScript& BuildHomeButton(Scene& scene, const std::string& quest
     Button& button =
         ui::CornerButton(page, ui::Corner::TopStart,
                          {.name = "Home", .icon = "ui/home", .onClick = [&home] { home.exitPopup->Open(); }});
-    button.GetObject().Add<ui::BackKey>();
+    button.GetObject().Add<ui::BackKey>().isLast = true;
     home.button = button.GetObject();
     home.exitPopup->GetObject().MoveToFront();
     return home;

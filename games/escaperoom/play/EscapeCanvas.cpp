@@ -7,6 +7,7 @@
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "foundation/helpers/ClockText.h"
+#include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
@@ -106,6 +107,7 @@ EscapeCanvas& AddEscapeCanvas(Object& page, const Ways& ways) {
             canvas, ui::Corner::BottomStart,
             {.name = "StepBack", .icon = "ui/back", .tone = ui::tone::plain, .sound = "", .onClick = ways.back})
             .GetObject();
+    canvas.back->Add<ui::BackKey>();
     Object& panel = canvas.GetObject().Add("ItemPanel");
     panel.GetTransform().SetPosition({0, 30}).SetSize({560, 560});
     ui::Picture(panel, "ui/glow", {.width = 900, .color = ui::color::paper});

@@ -6,6 +6,7 @@
 #include "engine/data/Folders.h"
 #include "engine/draw/Pictures.h"
 #include "engine/show/Stage.h"
+#include "engine/touch/Keys.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/escaperoom/Scenes.h"
 #include "games/escaperoom/play/EscapeCanvas.h"
@@ -117,7 +118,8 @@ protected:
                 story->Turn(deed.step);
                 break;
             case Deed::Kind::Back:
-                played.Tap("StepBack");
+                world.System<engine::Keys>().Press(engine::Key::Escape);
+                EXPECT_FALSE(played.screen.Sees("LeaveYes"));
                 story->Back();
                 break;
         }

@@ -308,7 +308,9 @@ TEST_F(WeekTest, TheFirstChildLosesNothingThoughTheAppEndsWhileItMovesIn) {
         ASSERT_TRUE(Await([&](auto&) { return log.Count(kPath) > before; }));
         run_.reset();
         server.EndTroubles();
+        server.Begin({.kind = Trouble::Kind::ServerError, .path = kPath, .times = 1});
         Start();
+        Tap("TryAgain");
         if (!isAddedLater) Tap("Save");
         ChooseMia();
         ExpectMia({.gems = 0, .streak = 0, .experience = 100});

@@ -23,7 +23,7 @@ using foundation::SettingsManager;
 namespace {
 
 constexpr int kOverMainScene = 100;
-constexpr float kSide = 380;  // the middle of the half in which Quilly doesn't stand
+constexpr float kSide = 280;  // the middle of the half in which Quilly doesn't stand
 
 void AddButtons(Object& page, OpeningPanelUI& panel) {
     Object& place = page.Add("Buttons");
@@ -69,7 +69,7 @@ void BuildOpeningPanelScene(Scene& scene) {
     ui::Backdrop(page, true);
     ui::Picture(page, "covers/logo", {.name = "AppName", .position = {kSide, 380}});
     ui::Quilly& quilly = ui::AddQuilly(page, 700);
-    quilly.GetTransform().SetPosition({-460, -330});
+    quilly.GetTransform().SetPosition({-540, -330});
     quilly.Set(ui::Pose::Greet);
 
     OpeningPanelUI& panel = page.Add<OpeningPanelUI>();

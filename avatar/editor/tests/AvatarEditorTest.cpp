@@ -78,6 +78,16 @@ TEST_F(AvatarEditorTest, WhatIsOnlyTriedOnIsForgotten) {
     EXPECT_EQ(Seen(), entered);
 }
 
+TEST_F(AvatarEditorTest, WhoCannotWaitForTheDieKeepsWhatItBrings) {
+    Open();
+    const AvatarJson entered = Seen();
+    played.Tap("Shuffle");
+    Leave("Done");
+    EXPECT_NE(child->avatar, entered);
+    Open();
+    EXPECT_EQ(Seen(), child->avatar);
+}
+
 TEST_F(AvatarEditorTest, WhatHasToBeEarnedWaitsUntilItIsUnpacked) {
     Open();
     const auto categories = played.app.world.FindAll<AvatarEditorCategory>(true);

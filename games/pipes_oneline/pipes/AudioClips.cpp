@@ -1,9 +1,11 @@
 #include "games/pipes_oneline/pipes/AudioClips.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
+#include "engine/sound/SoundBoard.h"
 #include "engine/sound/Speaker.h"
 #include "foundation/sound/SoundCaller.h"
 #include "foundation/sound/SoundSlots.h"
@@ -26,10 +28,14 @@ void AudioClips::OnStart() {
     backgroundMusic->PlaySingleClip();
 }
 
-void AudioClips::SetUpVolumeValues() {
-    backgroundMusic->source->SetVolume(MusicValue());
-    for (const Slot& effect : {completed, lose, increase, locked, timerCountdown, timerLastSec})
-        effect->source->SetVolume(SFXValue());
+void AudioClips::OnDestroy() { SetLevels(1, 1); }
+
+void AudioClips::SetUpVolumeValues() const { SetLevels(MusicValue(), SFXValue()); }
+
+void AudioClips::SetLevels(float music, float effects) const {
+    auto& board = GetWorld().System<engine::SoundBoard>();
+    board.SetLevel("gameMusic", 20 * std::log10(music));
+    board.SetLevel("gameSounds", 20 * std::log10(effects));
 }
 
 float AudioClips::MusicValue() const { return VolumeOf(GetWorld(), kMusicVolume); }
@@ -48,7 +54,7 @@ void AudioClips::SetSFXValue(float volume) {
 void AudioClips::PlayRotate(bool isFilled) {
     SoundCaller& turn = isFilled ? *rotateFill : *rotateEmpty;
     engine::Random& random = GetWorld().random;
-    turn.source->SetVolume(random.Between(0.28f, 0.35f) * SFXValue());
+    turn.source->SetVolume(random.Between(0.28f, 0.35f));
     turn.source->SetPitch(random.Between(0.9f, 1.1f));
     turn.RandomAudioClip(turn.GetObject().Name());
 }

@@ -21,7 +21,7 @@ public:
     void PlayCountdown();
     void StopCountdown();
 
-    /// From 0 to 1; kept for the next time.
+    /// From 0 to 1, for all that is heard while this game is played; kept for the next time.
     void SetMusicValue(float volume);
     void SetSFXValue(float volume);
     float MusicValue() const;
@@ -29,7 +29,9 @@ public:
 
 private:
     void OnStart() override;
-    void SetUpVolumeValues();
+    void OnDestroy() override;
+    void SetUpVolumeValues() const;
+    void SetLevels(float music, float effects) const;
 };
 
 AudioClips& AddSounds(engine::Scene& scene);

@@ -1,8 +1,11 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/data/Preferences.h"
+#include "engine/sound/SoundMixer.h"
+#include "games/pipes_oneline/pipes/AudioClips.h"
 #include "games/pipes_oneline/pipes/DataManager.h"
 #include "games/pipes_oneline/pipes/scenes/PipesScene.h"
 #include "games/pipes_oneline/tests/PlayedDaily.h"
+#include "ui/SoundEffects.h"
 
 namespace Pipes {
 namespace {
@@ -151,6 +154,27 @@ TEST(PipesGameTest, TheChildSaysHowLoudItIsAndTheTimeWaits) {
     EXPECT_FALSE(game.screen.Sees("LoseSheet"));
     game.Solve();
     EXPECT_TRUE(game.WaitFor("GoOn", 5));
+}
+
+TEST(PipesGameTest, WhereNothingIsToBeHeardNoButtonIsEither) {
+    PlayedPipes game("1");
+    game.Start();
+    game.Wait(0.5);
+    const auto isSilent = [&game] {
+        std::vector<engine::SoundFrame> second(engine::SoundMixer::rate);
+        game.app.world.System<engine::SoundMixer>().Render(second);
+        return std::ranges::all_of(second, [](const auto& frame) { return frame.left == 0; });
+    };
+    auto& audio = *game.app.world.Find<AudioClips>();
+    audio.SetMusicValue(0);
+    audio.SetSFXValue(0);
+    game.Wait(1);
+    isSilent();  // what had begun before
+    game.PlayedApp::Tap("Menu");
+    EXPECT_TRUE(isSilent());
+    game.Leave();
+    game.app.world.System<ui::SoundEffects>().Play("ui/star");
+    EXPECT_FALSE(isSilent()) << "the playground has its own";
 }
 
 TEST(PipesGameTest, AllBeginsAnewForWhoSaysSo) {

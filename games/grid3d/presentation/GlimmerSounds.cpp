@@ -36,7 +36,6 @@ constexpr struct {
 };
 constexpr const char* kLoops[]{"moving", "melting", "steaming", "freezing", "pull", "push", "ray"};
 constexpr const char* kLayers[]{"thinking-heat", "thinking-laser", "thinking-magnet"};
-constexpr char kEffectsGroup[] = "robot-effects";
 constexpr double kTempo = 96;
 constexpr float kFadeTime = .4f;  // seconds
 
@@ -44,17 +43,17 @@ constexpr float kFadeTime = .4f;  // seconds
 
 void GlimmerSounds::OnCreate() {
     for (const auto& [sound, name] : kEffects)
-        effects_[sound] = foundation::AddSoundSlot(GetObject(), std::string("robot/") + name, {.group = kEffectsGroup});
+        effects_[sound] = foundation::AddSoundSlot(GetObject(), std::string("robot/") + name);
     for (const char* name : kLoops) {
         auto& speaker = GetObject().Add(name).Add<Speaker>();
-        speaker.SetSound(std::string("robot/") + name, kEffectsGroup).SetLoop(true);
+        speaker.SetSound(std::string("robot/") + name, "effects").SetLoop(true);
         lasting_.emplace(name, Lasting{speaker, false});
     }
     AddMusic();
 }
 
 void GlimmerSounds::AddMusic() {
-    constexpr char kGroup[] = "robot-music";
+    constexpr char kGroup[] = "music";
     BuildScope building(GetWorld());
     std::vector<foundation::MusicPart> parts{{"robot/thinking", kGroup}};
     for (const std::string name : kLayers) parts.push_back({"robot/" + name, kGroup});

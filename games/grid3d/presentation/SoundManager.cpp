@@ -19,18 +19,21 @@ void SoundManager::OnCreate() {
         isMusicOn_ = kept.GetFloat(KeyOf(true)) > kAudible;
         isSoundOn_ = kept.GetFloat(KeyOf(false)) > kAudible;
     }
-    for (const bool isMusic : {true, false}) Show(isMusic);
+    for (const bool isMusic : {true, false}) SetAudible(isMusic, IsOn(isMusic));
+}
+
+void SoundManager::OnDestroy() {
+    for (const bool isMusic : {true, false}) SetAudible(isMusic, true);
 }
 
 void SoundManager::OnOff(bool isMusic, bool isOn) {
     (isMusic ? isMusicOn_ : isSoundOn_) = isOn;
-    Show(isMusic);
+    SetAudible(isMusic, isOn);
     for (const bool each : {true, false}) GetWorld().System<Preferences>().SetFloat(KeyOf(each), IsOn(each) ? 1 : 0);
 }
 
-void SoundManager::Show(bool isMusic) {
-    GetWorld().System<SoundBoard>().SetLevel(isMusic ? "robotMusic" : "robotSounds",
-                                             IsOn(isMusic) ? 0 : SoundBoard::silence);
+void SoundManager::SetAudible(bool isMusic, bool isAudible) const {
+    GetWorld().System<SoundBoard>().SetLevel(isMusic ? "gameMusic" : "gameSounds", isAudible ? 0 : SoundBoard::silence);
 }
 
 }  // namespace grid3d

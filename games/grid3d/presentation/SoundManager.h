@@ -4,8 +4,8 @@
 
 namespace grid3d {
 
-/// The child's switches for this game's music and its other sounds, kept on the device. What the app itself has
-/// switched off stays off.
+/// The child's switches for the music and for all other sounds while this game is played, kept on the device. What the
+/// app itself has switched off stays off.
 class SoundManager final : public engine::Component {
 public:
     bool IsOn(bool isMusic) const { return isMusic ? isMusicOn_ : isSoundOn_; }
@@ -13,7 +13,8 @@ public:
 
 private:
     void OnCreate() override;
-    void Show(bool isMusic);
+    void OnDestroy() override;
+    void SetAudible(bool isMusic, bool isAudible) const;
 
     bool isMusicOn_ = true, isSoundOn_ = true;
 };

@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/Preferences.h"
+#include "engine/sound/SoundMixer.h"
 #include "engine/touch/Keys.h"
 #include "games/grid3d/Scenes.h"
 #include "games/grid3d/board/GridMng.h"
 #include "games/grid3d/presentation/BoardView.h"
 #include "shell/games/tests/PlayedScene.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
+#include "ui/SoundEffects.h"
 
 namespace grid3d {
 namespace {
@@ -112,6 +114,26 @@ TEST(GlimmerTest, InABreakTheBoardStandsStill) {
     const auto& kept = played.app.world.System<engine::Preferences>();
     EXPECT_EQ(kept.GetFloat("GLIMMER_Music", 1), 0);
     EXPECT_EQ(kept.GetFloat("GLIMMER_Sound", 0), 1);
+}
+
+TEST(GlimmerTest, ItsSwitchesHoldForButtonsAndForThisGameOnly) {
+    PlayedGlimmer played;
+    played.AddLesson({{"steer", PathOf(28)}});
+    played.Start();
+    played.Wait(1);
+    const auto isSilent = [&played] {
+        std::vector<engine::SoundFrame> second(engine::SoundMixer::rate);
+        played.app.world.System<engine::SoundMixer>().Render(second);
+        return std::ranges::all_of(second, [](const auto& frame) { return frame.left == 0; });
+    };
+    played.Tap("Pause");
+    for (const char* button : {"Music", "Sound"}) played.foundation::PlayedApp::Tap(button);
+    isSilent();  // what had begun before
+    played.Tap("PlayOn");
+    EXPECT_TRUE(isSilent());
+    played.Leave();
+    played.app.world.System<ui::SoundEffects>().Play("ui/star");
+    EXPECT_FALSE(isSilent());
 }
 
 TEST(GlimmerTest, ALevelThatIsMissingClosesTheGame) {

@@ -94,7 +94,7 @@ void AddLocked(Object& card, AdventureSelectElement& element) {
     shade.Add<ui::Slab>().SetLook({.top = kDusk, .low = kDusk, .radius = kRound});
     shade.Get<Graphic>()->touchable = false;
     element.padlock = ui::Picture(look, "ui/circle", {.name = "Padlock", .position = kCover, .width = 190}).GetObject();
-    ui::Picture(*element.padlock, "ui/lock", {.width = 110, .color = ui::color::ink});
+    element.lock = ui::Picture(*element.padlock, "ui/lock", {.width = 110, .color = ui::color::ink});
     Row& price = ui::AddRow(look, "Price", 16);
     price.GetTransform().SetPosition(kBelow);
     ui::Picture(price, "ui/gem", {.width = 110});

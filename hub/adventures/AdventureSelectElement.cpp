@@ -38,6 +38,7 @@ void AdventureSelectElement::Unlock() {
     constexpr double kShake = 0.5, kSwitch = 0.4;
     state_ = State::Unlocked;
     nudging_.Stop();
+    lock->SetSprite("adventures/open-lock");
     unlockedObject->SetActive(true);
     Group &locked = *lockedObject->Get<Group>(), &unlocked = *unlockedObject->Get<Group>();
     unlocked.SetAlpha(0);

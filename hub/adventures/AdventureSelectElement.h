@@ -23,6 +23,7 @@ public:
     AdventureDefinition def;
     engine::Ref<engine::Object> hiddenObject, cover, lockedObject, unlockedObject, completedObject;
     engine::Ref<engine::Object> padlock;
+    engine::Ref<engine::Picture> lock;  // on it
     engine::Ref<engine::Picture> medal;
     std::vector<engine::Ref<engine::Object>> stars;  // those that were won
 

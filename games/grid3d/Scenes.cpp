@@ -1,6 +1,7 @@
 #include "games/grid3d/Scenes.h"
 
 #include "engine/core/World.h"
+#include "foundation/sound/GameVolume.h"
 #include "games/grid3d/flow/ProgressTracker.h"
 #include "games/grid3d/presentation/GlimmerSounds.h"
 #include "games/grid3d/presentation/PathfindingDebugStepVisual.h"
@@ -15,6 +16,7 @@ ProgressTracker& AddGame(engine::Scene& scene) {
     engine::Object& sounds = scene.Add("Sounds");
     tracker.sounds = sounds.Add<GlimmerSounds>();
     tracker.soundSwitches = sounds.Add<SoundManager>();
+    tracker.soundSwitches->gameVolume = sounds.Add<foundation::GameVolume>();
     return tracker;
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
-#include "engine/sound/SoundBoard.h"
+#include "foundation/sound/GameVolume.h"
 
 namespace grid3d {
 using namespace engine;
@@ -19,21 +19,18 @@ void SoundManager::OnCreate() {
         isMusicOn_ = kept.GetFloat(KeyOf(true)) > kAudible;
         isSoundOn_ = kept.GetFloat(KeyOf(false)) > kAudible;
     }
-    for (const bool isMusic : {true, false}) SetAudible(isMusic, IsOn(isMusic));
-}
-
-void SoundManager::OnDestroy() {
-    for (const bool isMusic : {true, false}) SetAudible(isMusic, true);
+    ApplySwitches();
 }
 
 void SoundManager::OnOff(bool isMusic, bool isOn) {
     (isMusic ? isMusicOn_ : isSoundOn_) = isOn;
-    SetAudible(isMusic, isOn);
+    ApplySwitches();
     for (const bool each : {true, false}) GetWorld().System<Preferences>().SetFloat(KeyOf(each), IsOn(each) ? 1 : 0);
 }
 
-void SoundManager::SetAudible(bool isMusic, bool isAudible) const {
-    GetWorld().System<SoundBoard>().SetLevel(isMusic ? "gameMusic" : "gameSounds", isAudible ? 0 : SoundBoard::silence);
+void SoundManager::ApplySwitches() const {
+    gameVolume->SetMusic(isMusicOn_);
+    gameVolume->SetSounds(isSoundOn_);
 }
 
 }  // namespace grid3d

@@ -1,12 +1,11 @@
 #include "games/pipes_oneline/pipes/AudioClips.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
-#include "engine/sound/SoundBoard.h"
 #include "engine/sound/Speaker.h"
+#include "foundation/sound/GameVolume.h"
 #include "foundation/sound/SoundCaller.h"
 #include "foundation/sound/SoundSlots.h"
 
@@ -28,14 +27,9 @@ void AudioClips::OnStart() {
     backgroundMusic->PlaySingleClip();
 }
 
-void AudioClips::OnDestroy() { SetLevels(1, 1); }
-
-void AudioClips::SetUpVolumeValues() const { SetLevels(MusicValue(), SFXValue()); }
-
-void AudioClips::SetLevels(float music, float effects) const {
-    auto& board = GetWorld().System<engine::SoundBoard>();
-    board.SetLevel("gameMusic", 20 * std::log10(music));
-    board.SetLevel("gameSounds", 20 * std::log10(effects));
+void AudioClips::SetUpVolumeValues() const {
+    gameVolume->SetMusic(MusicValue());
+    gameVolume->SetSounds(SFXValue());
 }
 
 float AudioClips::MusicValue() const { return VolumeOf(GetWorld(), kMusicVolume); }
@@ -69,6 +63,7 @@ void AudioClips::StopCountdown() { timerCountdown->StopPlaying(); }
 AudioClips& AddSounds(engine::Scene& scene) {
     engine::Object& sounds = scene.Add("Sounds");
     AudioClips& audio = sounds.Add<AudioClips>();
+    audio.gameVolume = sounds.Add<foundation::GameVolume>();
     audio.backgroundMusic = AddSoundSlot(sounds, "pipes/pipes", {.group = "music", .loop = true});
     audio.completed = AddSoundSlot(sounds, "pipes/completed");
     audio.lose = AddSoundSlot(sounds, "pipes/lose");

@@ -6,6 +6,7 @@ namespace engine {
 class Scene;
 }
 namespace foundation {
+class GameVolume;
 class SoundCaller;
 }
 
@@ -15,6 +16,7 @@ class AudioClips final : public engine::Component {
 public:
     using Slot = engine::Ref<foundation::SoundCaller>;
     Slot backgroundMusic, completed, lose, increase, locked, timerCountdown, timerLastSec, rotateEmpty, rotateFill;
+    engine::Ref<foundation::GameVolume> gameVolume;
 
     /// Of a piece, dry or full of water: softly, and each time a little different.
     void PlayRotate(bool isFilled);
@@ -29,9 +31,7 @@ public:
 
 private:
     void OnStart() override;
-    void OnDestroy() override;
     void SetUpVolumeValues() const;
-    void SetLevels(float music, float effects) const;
 };
 
 AudioClips& AddSounds(engine::Scene& scene);

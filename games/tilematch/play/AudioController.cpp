@@ -1,34 +1,23 @@
 #include "games/tilematch/play/AudioController.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/sound/SoundBoard.h"
 #include "engine/sound/SoundMixer.h"
 #include "engine/sound/Sounds.h"
+#include "foundation/sound/GameVolume.h"
 #include "games/tilematch/save/SaveController.h"
 
 namespace tilematch {
 using namespace engine;
-namespace {
 
-constexpr AudioType kAudioTypes[]{AudioType::Music, AudioType::Sound};
+void AudioController::OnCreate() { ApplyVolumes(); }
 
-}  // namespace
-
-void AudioController::OnCreate() {
-    for (const AudioType type : kAudioTypes) SetLevel(type, GetVolume(type));
-}
-
-void AudioController::OnDestroy() {
-    for (const AudioType type : kAudioTypes) SetLevel(type, 1);
-}
-
-void AudioController::SetLevel(AudioType type, float volume) const {
-    GetWorld().System<SoundBoard>().SetLevel(type == AudioType::Music ? "gameMusic" : "gameSounds",
-                                             20 * std::log10(volume));
+void AudioController::ApplyVolumes() const {
+    gameVolume->SetMusic(GetVolume(AudioType::Music));
+    gameVolume->SetSounds(GetVolume(AudioType::Sound));
 }
 
 float AudioController::GetVolume(AudioType type) const {
@@ -42,12 +31,12 @@ float AudioController::GetVolume(AudioType type) const {
 
 void AudioController::SetVolume(AudioType type, float volume) {
     Json volumes = Json::array();
-    for (const AudioType each : kAudioTypes)
+    for (const AudioType each : {AudioType::Music, AudioType::Sound})
         volumes.push_back({{"AudioType", int(each)}, {"Volume", each == type ? volume : GetVolume(each)}});
     SaveController& saves = GetWorld().System<SaveController>();
     saves.GetSaveObject<AudioSave>("audio").VolumeDatas = volumes;
     saves.MarkAsSaveIsRequired();
-    SetLevel(type, volume);
+    ApplyVolumes();
 }
 
 void AudioController::PlaySound(const std::string& name, float volume, float pitch) {

@@ -8,6 +8,10 @@
 #include "engine/sound/SoundSource.h"
 #include "games/tilematch/save/AudioSave.h"
 
+namespace foundation {
+class GameVolume;
+}
+
 namespace tilematch {
 
 /// All that sounds in the game: its music, and the short sounds, as many at once as there are. Each keeps its own
@@ -15,6 +19,8 @@ namespace tilematch {
 class AudioController final : public engine::Component {
 public:
     static constexpr char kTypeName[] = "tilematch::AudioController";
+
+    engine::Ref<foundation::GameVolume> gameVolume;
 
     /// From 0 to 1, for all that is heard while this game is played; kept in its save. What the app itself has switched
     /// off stays off.
@@ -36,8 +42,7 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
-    void SetLevel(AudioType type, float volume) const;
+    void ApplyVolumes() const;
     std::unique_ptr<engine::SoundSource> MakeSource(const char* group) const;
     std::shared_ptr<const engine::SoundClip> Clip(const std::string& name) const;
 

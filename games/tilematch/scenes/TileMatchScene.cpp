@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
+#include "foundation/sound/GameVolume.h"
 #include "games/tilematch/coins/CurrencyUIPanelSimple.h"
 #include "games/tilematch/lives/AddLivesPanel.h"
 #include "games/tilematch/lives/LivesIndicator.h"
@@ -107,6 +108,7 @@ void BuildTileMatchScene(Scene& scene) {
     Object& page = ui::Page(scene, "TileMatch", Canvas::kLandscape);
     GameController& game = page.Add<GameController>();
     game.audio = page.Add<AudioController>();
+    game.audio->gameVolume = page.Add<foundation::GameVolume>();
     game.ground = ui::FullPicture(page, "", "Ground");
     ui::CornerButton(page, ui::Corner::TopStart,
                      {.name = "Home", .icon = "ui/home", .onClick = [&game] { game.exitGamePopup->Open(); }})

@@ -98,7 +98,8 @@ void FlowPage::FetchExitsFromPrefab() {
         if (std::ranges::find(exits, engine::Ref(exit)) == exits.end()) exits.push_back(exit);
 }
 
-void BranchingPage::OnCreate() {
+/// Later than the buttons themselves, which tell analytics of the page on which they are pressed.
+void BranchingPage::OnStart() {
     for (const auto& branch : branchButtons)
         branch.a->onClick.Add(*this, [this, branch] { SelectBranch(*branch.a, branch.b); });
 }

@@ -78,7 +78,7 @@ public:
     void OnPageEnter() override;
 
 private:
-    void OnCreate() override;
+    void OnStart() override;
     void SelectBranch(engine::Button& button, const FlowPreset& preset);
     void SetBranchesInteractable(bool interactable);
 };

@@ -37,6 +37,7 @@ void RegistrationFlow::OnCreate() {
 
 void RegistrationFlow::OnEnter() {
     AppEventSystem::Invoke(EventID::Analytics::SignUpReached);
+    AppEventSystem::Invoke(EventID::EntryFlow::RegistrationPageReached, "Onboarding flow");
     FlowProgressBar::UpdateProgressBar(0.88f);
     ShowLinks(*acceptTermsText);
     SetWaiting(false);

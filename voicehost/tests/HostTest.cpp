@@ -222,6 +222,13 @@ TEST_F(HostTest, CallsAChildWhoStaysNear) {
     EXPECT_FALSE(played.WaitUntil(calls, 20));
 }
 
+TEST_F(HostTest, LeadsNobodyToHimselfWhileHeMayNotTalk) {
+    foundation::GlobalSettings::Current().allowAI = false;
+    zone->SetAllowProActive(true);
+    EXPECT_FALSE(zone->handTipPopup->ActiveSelf());
+    EXPECT_FALSE(played.WaitUntil([this] { return host->tvOn->ActiveSelf(); }, 20));
+}
+
 TEST_F(HostTest, NewsHaveTheirTimeAndThenMakeRoomForHisWords) {
     auto& news = foundation::AddGenericPopup(world.Persistent().Add("Page"), "News").GetObject();
     const auto calls = [this] { return host->tvOn->ActiveSelf(); };

@@ -21,6 +21,15 @@ namespace {
 constexpr int kSoundChecks = 5, kHandTips = 3;  // for the first so many talks of a child
 constexpr double kToLookAtNews = 7;             // seconds
 
+/// Whether the backend lets him.
+bool MayTalk() {
+    const auto& settings = foundation::GlobalSettings::Current();
+    return settings.allowAI && settings.useMicrophone;
+}
+
+/// Else nobody is called or led to him.
+bool CanTalk() { return MayTalk() && AppPermission::MicrophoneGranted(); }
+
 }  // namespace
 
 void HostInteractionsManager::OnCreate() {
@@ -61,8 +70,7 @@ void HostInteractionsManager::ResetHostActivationCountForTesting() {
 // A tap on the television.
 
 void HostInteractionsManager::OnScreenButtonClick() {
-    const auto& settings = foundation::GlobalSettings::Current();
-    if (!settings.allowAI || !settings.useMicrophone || !childProfile_ || hostCoreController->IsStarting()) return;
+    if (!MayTalk() || !childProfile_ || hostCoreController->IsStarting()) return;
     if (ActivationCount() < kSoundChecks && !hostCoreController->IsInit()) {
         StopRoutine(soundCheck_);
         soundCheck_ = StartRoutine(ShowSoundCheck());
@@ -143,13 +151,13 @@ void HostInteractionsManager::AwaitCall() {
     playerInZoneTimer_ += float(GetWorld().clock.delta);
     if (playerInZoneTimer_ < stayHostZoneTimer) return;
     playerInZoneTimer_ = 0;
-    if (AppPermission::MicrophoneGranted()) calling_ = StartRoutine(CallAgainAndAgain());
+    if (CanTalk()) calling_ = StartRoutine(CallAgainAndAgain());
 }
 
 Routine<> HostInteractionsManager::CallAgainAndAgain() {
     if (GetWorld().Find<GenericPopups>()) co_await Seconds(kToLookAtNews);
     CloseNews();
-    while (AppPermission::MicrophoneGranted()) {
+    while (CanTalk()) {
         hostCoreController->PlayProactiveTeaser();
         co_await Seconds(GetWorld().random.Between(7, 15));
     }
@@ -169,10 +177,9 @@ void HostInteractionsManager::StopCalling() {
 
 // The hand that shows new children where to tap.
 
-/// It leads nobody to a host who can't hear, and leaves a present that waits to be the only thing to find.
+/// A present that waits is the only thing to find.
 bool HostInteractionsManager::IsHandWanted() const {
-    return childProfile_ && !hostCoreController->IsInit() && ActivationCount() < kHandTips &&
-           AppPermission::MicrophoneGranted() &&
+    return childProfile_ && !hostCoreController->IsInit() && ActivationCount() < kHandTips && CanTalk() &&
            !GetWorld().System<backend::PlayerDataController>().dailyRewards.IsRewardAvailableToCollect();
 }
 

@@ -116,7 +116,7 @@ void ChildSelectionPanelManager::ApproveChildDetails(const std::vector<Child>& c
     if (userSettingPanel->GetObject().ActiveSelf()) userSettingPanel->SetChildren(children_);
 }
 
-void ChildSelectionPanelManager::ShowError(foundation::ErrorType) {
+void ChildSelectionPanelManager::ShowError() {
     if (newChild_) return newChild_->ShowFailure();
     GetWorld().System<ui::ToastMessage>().ShowToast("Children.Failed", 4, content);
 }

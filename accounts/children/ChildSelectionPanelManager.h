@@ -38,7 +38,7 @@ public:
     bool IsInitiated() const override { return isInitiated_; }
     void Init(bool firstTime, backend::AccountManager& account, const backend::OrganisationLayer& family) override;
     void ApproveChildDetails(const std::vector<Child>& children) override;
-    void ShowError(foundation::ErrorType error) override;
+    void ShowError() override;
     void ShowRegistrationPanel() override;
     void HideRegistrationPanel() override;
     void SetAllInteractable(bool interactable) override;

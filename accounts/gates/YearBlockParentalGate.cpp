@@ -3,7 +3,7 @@
 #include <charconv>
 
 #include "accounts/family/ThisYear.h"
-#include "accounts/signin/PopupKeys.h"
+#include "accounts/signin/ReturnKey.h"
 #include "engine/core/World.h"
 #include "engine/motion/Sequence.h"
 #include "engine/motion/Shakes.h"
@@ -84,7 +84,7 @@ YearBlockParentalGate& AddYearGate(Object& page) {
                             .GetObject();
     gate.confirmButton =
         ui::Button(card, {.name = "Confirm", .text = "Gate.Confirm", .icon = "ui/check", .tone = ui::tone::go});
-    popup.GetObject().Add<PopupKeys>().goOn = gate.confirmButton;
+    gate.confirmButton->GetObject().Add<ReturnKey>();
     return gate;
 }
 

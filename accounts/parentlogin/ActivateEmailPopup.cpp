@@ -3,11 +3,11 @@
 #include "accounts/flow/FlowEvents.h"
 #include "accounts/signin/ApproveTickAnimation.h"
 #include "accounts/signin/FormParts.h"
-#include "accounts/signin/PopupKeys.h"
 #include "engine/core/World.h"
 #include "engine/show/Label.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/links/MailOpener.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Popup.h"
 
@@ -53,7 +53,7 @@ ActivateEmailPopup& AddActivateEmail(Object& page) {
         sheet, {.name = "NewMail", .text = "MailCode.NewMail", .icon = "ui/mail", .tone = ui::tone::answer});
     activation.closeButton =
         ui::Button(sheet, {.name = "CloseActivation", .text = "Activation.Close", .tone = ui::tone::plain});
-    popup.GetObject().Add<PopupKeys>().leave = activation.closeButton;
+    activation.closeButton->GetObject().Add<ui::BackKey>();
 
     Object& corner = sheet.Add("Approval");
     corner.GetTransform().SetAnchor({0.5f, 1}).SetSize({130, 130});

@@ -1,13 +1,14 @@
 #include "accounts/signin/FormParts.h"
 
 #include "accounts/signin/CredentialForm.h"
-#include "accounts/signin/PopupKeys.h"
 #include "accounts/signin/ResetPasswordFlow.h"
+#include "accounts/signin/ReturnKey.h"
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/show/Label.h"
 #include "foundation/links/LinksController.h"
 #include "foundation/settings/GlobalSettings.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Fields.h"
 #include "ui/Gauges.h"
@@ -91,7 +92,7 @@ ui::Popup& AddResetPassword(Object& page, CredentialForm& login) {
         ui::IconButton(row, {.name = "CloseReset", .icon = "ui/back", .tone = ui::tone::plain, .sound = "ui/back"});
     reset.resetPasswordButton =
         ui::Button(row, {.name = "Reset", .text = "Login.Reset.Send", .tone = ui::tone::go, .width = 560});
-    popup.GetObject().Add<PopupKeys>().leave = reset.returnButton;
+    reset.returnButton->GetObject().Add<ui::BackKey>();
     PressOnReturn(*reset.mailInput, *reset.resetPasswordButton);
     return popup;
 }
@@ -100,8 +101,8 @@ ui::Popup& AddNoticePopup(Object& page, const char* name, const char* text) {
     ui::Popup& popup = ui::MakePopup(page, {.name = name, .text = text});
     Button& close = ui::Button(*popup.sheet, {.name = "CloseNotice", .text = "Errors.Okay", .tone = ui::tone::go});
     close.onClick.Bind(popup, &ui::Popup::Close);
-    auto& keys = popup.GetObject().Add<PopupKeys>();
-    keys.leave = keys.goOn = close;
+    close.GetObject().Add<ui::BackKey>();
+    close.GetObject().Add<ReturnKey>();
     return popup;
 }
 

@@ -11,6 +11,14 @@
 #include "engine/touch/Keys.h"
 #include "engine/widgets/Button.h"
 
+/// The display that nobody sees has none beside it, so here is one, in place of what SDL says.
+static constexpr SDL_Rect kSecondDisplay{2000, 0, 800, 600};
+static bool isOnSecondDisplay = false;
+int SDL_GetWindowDisplayIndex(SDL_Window*) { return isOnSecondDisplay; }
+int SDL_GetDisplayUsableBounds(int display, SDL_Rect* bounds) {
+    return display == 1 ? (*bounds = kSecondDisplay, 0) : SDL_GetDisplayBounds(display, bounds);
+}
+
 namespace app {
 namespace {
 
@@ -82,6 +90,18 @@ TEST_F(WindowTest, AMaximisedOneKeepsItsSizeUntilItIsMadeSmall) {
     resize(300, 600);
     SDL_GetWindowSize(window, &width, &height);
     EXPECT_GT(width, height) << "it turns now";
+}
+
+TEST_F(WindowTest, TurnsOnTheDisplayToWhichItWasMoved) {
+    engine::App app({.name = "quillmont", .mute = true, .data = folder / "app"});
+    isOnSecondDisplay = true;
+    app.Turn(engine::Orientation::Landscape);
+    isOnSecondDisplay = false;
+    int x = 0, width = 0;
+    SDL_GetWindowPosition(app.screen.Window(), &x, nullptr);
+    SDL_GetWindowSize(app.screen.Window(), &width, nullptr);
+    EXPECT_GE(x, kSecondDisplay.x);
+    EXPECT_LE(width, kSecondDisplay.w);
 }
 
 TEST_F(WindowTest, PastesWithAnyKeyboard) {

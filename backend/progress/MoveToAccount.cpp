@@ -141,11 +141,10 @@ void MoveToAccount(const std::shared_ptr<ChildProfile>& child, const std::functi
     if (player.Child() == device.Profile) player.UpdateProfile();
     const auto send = [=, &world, &device, played = *device.Profile](const std::shared_ptr<ChildProfile>& known) {
         const ChildProfile joined = Join(played, *known);
-        const auto end = [=, &device, avatar = joined.avatar, nametag = joined.selectedNametag](bool hasMoved) {
+        const auto end = [=, &device, avatar = joined.avatar](bool hasMoved) {
             if (hasMoved) {
                 device.Delete();
                 child->avatar = avatar;
-                child->selectedNametag = nametag;
             }
             onEnd(hasMoved);
         };

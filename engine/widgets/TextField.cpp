@@ -106,12 +106,11 @@ void TextField::EndEdit() {
 }
 
 void TextField::OnPress(const Touch& touch) {
-    const bool isReplaced = secret_ && !selected_;
     Select();
-    if (!isReplaced) MoveCaret(IndexUnder(touch), false);
+    PointAt(touch, false);
 }
 
-void TextField::OnDrag(const Touch& touch) { MoveCaret(IndexUnder(touch), true); }
+void TextField::OnDrag(const Touch& touch) { PointAt(touch, true); }
 
 void TextField::OnType(const std::string& typed) {
     if (selected_) Replace(std::min(caret_, anchor_), std::max(caret_, anchor_), typed);
@@ -159,14 +158,11 @@ void TextField::Replace(std::size_t begin, std::size_t end, const std::string& b
     onChange.Raise(text_);
 }
 
-std::size_t TextField::IndexUnder(const Touch& touch) const {
-    if (!label) return text_.size();
+void TextField::PointAt(const Touch& touch, bool selecting) {
+    if (secret_) return;
+    if (!label) return MoveCaret(text_.size(), selecting);
     const Vec2 point = GetWorld().System<Stage>().ToScreen(label->GetObject()).Inverse() * touch.position;
-    const std::size_t shown = label->Layout().IndexAt(point);
-    if (!secret_) return std::min(shown, text_.size());
-    std::size_t index = 0;
-    for (std::size_t letters = shown / kDot.size(); letters > 0; --letters) index = After(text_, index);
-    return index;
+    MoveCaret(std::min(label->Layout().IndexAt(point), text_.size()), selecting);
 }
 
 std::size_t TextField::ShownIndex(std::size_t index) const {

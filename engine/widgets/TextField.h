@@ -60,7 +60,8 @@ private:
 
     void MoveCaret(std::size_t to, bool selecting);
     void Replace(std::size_t begin, std::size_t end, const std::string& by);
-    std::size_t IndexUnder(const Touch& touch) const;
+    /// Changes nothing in a secret, of which a person sees no letter.
+    void PointAt(const Touch& touch, bool selecting);
     std::size_t ShownIndex(std::size_t index) const;
     void Show();
     void KeepCaretInView();

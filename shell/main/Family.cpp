@@ -80,12 +80,12 @@ void Family::OnParentEnterChildDetails(const std::string& name, const std::strin
 
 Routine<> Family::AddChild(std::string name, std::string birthDate) {
     const bool isAdded = co_await backend::AddChild(*this, name, birthDate);
-    if (!isAdded) co_return screens->children->ShowError(ErrorType::ProtocolError);
+    if (!isAdded) co_return screens->children->ShowError();
     if (Parent()) ShowSelection();
 }
 
 void Family::OnDeleteChild(const std::string& uuid) {
-    const auto refuse = [this](ErrorType error, const std::string&) { screens->children->ShowError(error); };
+    const auto refuse = [this](auto, auto&) { screens->children->ShowError(); };
     RequestCaller::Instance()->RequestDeleteChildProfile(
         uuid, WhileAlive(*this, [this](const std::vector<Child>& children) { SetChildren(children); }),
         WhileAlive(*this, refuse));

@@ -132,7 +132,7 @@ TEST_F(ChildSelectionTest, AddsAChildBehindTheGate) {
     played.Tap(year);
     played.Tap("Add");
     EXPECT_EQ(Told(), "add Mia " + year + "-01-01; ");
-    selection->ShowError(ErrorType::ProtocolError);
+    selection->ShowError();
     played.Wait(0.1);
     EXPECT_TRUE(Reads("That didn't work")) << "and all that was typed is still there";
     played.Tap("Add");

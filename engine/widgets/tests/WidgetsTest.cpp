@@ -6,6 +6,7 @@
 #include "engine/show/Canvas.h"
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
+#include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
 #include "engine/touch/tests/Box.h"
 #include "engine/widgets/ScrollView.h"
@@ -26,6 +27,14 @@ protected:
     }
     void Frames(int count) {
         for (int i = 0; i < count; ++i) world.Frame(1 / 60.);
+    }
+    TextField& AddField() {
+        static Fonts fonts(SOURCE_FOLDER "/content/fonts");
+        world.Provide<Fonts>(fonts);
+        Label& label = widget.Add("text").Add<Label>();
+        label.GetTransform().Stretch();
+        label.SetStyle({.wrap = false, .markup = false});
+        return widget.Add<TextField>([&](TextField& field) { field.label = label; });
     }
 
     World world;
@@ -82,12 +91,8 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerInBothDirections) {
 }
 
 TEST_F(WidgetsTest, TheCaretFollowsWhatIsTypedOnAPageOfTheOtherDirection) {
-    static Fonts fonts(SOURCE_FOLDER "/content/fonts");
-    world.Provide<Fonts>(fonts);
-    Label& label = widget.Add("text").Add<Label>();
-    label.GetTransform().Stretch();
-    label.SetStyle({.wrap = false, .markup = false});
-    TextField& field = widget.Add<TextField>([&](TextField& f) { f.label = label; });
+    TextField& field = AddField();
+    const Label& label = *field.label;
     const auto way = [&](Direction page, const std::string& text) {
         root.GetTransform().SetDirection(page);
         field.SetText(text);
@@ -98,6 +103,21 @@ TEST_F(WidgetsTest, TheCaretFollowsWhatIsTypedOnAPageOfTheOtherDirection) {
     EXPECT_GT(way(Direction::LeftToRight, "dana@"), 0);
     EXPECT_LT(way(Direction::LeftToRight, "שלום!"), 0);
     EXPECT_EQ(field.Text(), "שלום!");
+}
+
+TEST_F(WidgetsTest, TheNextPasswordTakesThePlaceOfThisOneWhereverItIsTapped) {
+    TextField& field = AddField();
+    field.SetSecret(true);
+    field.SetText("blue whale");
+    for (const char* next : {"red whale", "red"}) {
+        touches.Press(0, {340, 500});
+        touches.Move(0, {360, 500});  // a finger slips
+        touches.Release(0, {360, 500});
+        world.System<Keys>().Type(next);
+        EXPECT_EQ(field.Text(), next);
+        field.EndEdit();
+        field.Select();  // as after a refusal
+    }
 }
 
 }  // namespace

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/World.h"
+#include "engine/touch/Keys.h"
+#include "engine/widgets/Button.h"
+#include "foundation/helpers/Extensions.h"
+
+namespace accounts {
+
+/// Return on a keyboard taps the button that it stands beside.
+class ReturnKey final : public engine::Component {
+private:
+    void OnCreate() override {
+        GetWorld().System<engine::Keys>().pressed.Add(*this, [this](engine::Key key) {
+            if (key != engine::Key::Return || !ActiveAndEnabled()) return;
+            // In the next frame: a field that it selects would take the same press as its end.
+            foundation::Extensions::DelayByFrame(*this, [this] { GetObject().Get<engine::Button>()->Click(); });
+        });
+    }
+};
+
+}  // namespace accounts

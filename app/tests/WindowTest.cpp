@@ -108,7 +108,7 @@ TEST_F(WindowTest, PastesWithAnyKeyboard) {
     engine::App app({.name = "quillmont", .mute = true, .data = folder / "app"});
     std::string typed;
     app.world.System<engine::Keys>().typed.Add([&](const std::string& text) { typed += text; });
-    SDL_SetClipboardText(" blue whale\n");
+    SDL_SetClipboardText(" blue whale\r\nred fish\n");
     SDL_SetModState(KMOD_LCTRL);
     const struct {
         SDL_Keycode code;

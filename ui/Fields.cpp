@@ -119,7 +119,7 @@ engine::TextField& TextField(Object& parent, const TextFieldOptions& options) {
     cursor.SetColor(color::grape);
     cursor.GetTransform().Stretch();
     Label& hint = Text(window, {.name = "Hint", .text = options.hint, .color = color::inkSoft, .wrap = false});
-    hint.GetTransform().Stretch();
+    hint.GetTransform().Stretch(10, 0, 0, 0);  // its first letter stands beside the caret
     Label& text = window.Add("Text").Add<Label>();
     text.SetStyle({.size = size::body, .weight = 500, .height = TextHeight::Middle, .wrap = false, .markup = false});
     text.SetColor(color::ink);

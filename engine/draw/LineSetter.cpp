@@ -30,6 +30,23 @@ PangoAttribute* PictureRoom(const Sprite& sprite, float size, std::size_t span) 
     return pango_attr_shape_new_with_data(&room, &room, GSIZE_TO_POINTER(span), nullptr, nullptr);
 }
 
+/// Keeps a few Latin words in a row on one line. Were "thank you" broken in a Hebrew sentence, "you" would stand at the
+/// right end of the next line, where nobody looks for it.
+void KeepPhrases(PangoAttrList* attributes, const std::string& text) {
+    constexpr std::size_t longest = 18;  // finds room in a speech bubble
+    const auto isLatin = [&](std::size_t i) {
+        return i < text.size() && (g_ascii_isalpha(text[i]) || text[i] == '\'');
+    };
+    for (std::size_t begin = 0, end = 0; begin < text.size(); begin = ++end) {
+        while (isLatin(end) || (end > begin && text[end] == ' ' && isLatin(end + 1))) ++end;
+        if (end == begin || end - begin > longest) continue;
+        PangoAttribute* attribute = pango_attr_allow_breaks_new(false);
+        attribute->start_index = guint(begin);
+        attribute->end_index = guint(end);
+        pango_attr_list_insert(attributes, attribute);
+    }
+}
+
 }  // namespace
 
 _PangoLayout* LineSetter::Set(Vec2 box) const {
@@ -79,6 +96,7 @@ void LineSetter::SetSize(PangoLayout* layout, float size) const {
             add(PictureRoom(sprites_[i], pictureSize, i), span);
         }
     }
+    if (IsRightToLeft(text_.plain, TextDirection::FromText)) KeepPhrases(attributes, text_.plain);
     pango_layout_set_attributes(layout, attributes);
     pango_attr_list_unref(attributes);
 }

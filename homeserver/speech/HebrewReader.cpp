@@ -55,6 +55,8 @@ std::optional<std::string> Find(const Sounds& sounds, const std::string& word, i
     static const Sounds prefixSounds{{"\u05d5", "ve"}, {"\u05d4", "ha"}, {"\u05d1", "ba"}, {"\u05db", "ka"},
                                      {"\u05dc", "la"}, {"\u05de", "mi"}, {"\u05e9", "she"}};
     if (const auto found = sounds.find(word); found != sounds.end()) return found->second;
+    if (word.starts_with("\u05db\u05e9"))  // "when" is two letters, but one syllable
+        if (const auto found = sounds.find(word.substr(4)); found != sounds.end()) return "kshe" + found->second;
     const auto prefix = prefixSounds.find(word.substr(0, 2));
     if (prefixes == 0 || prefix == prefixSounds.end()) return {};
     const auto rest = Find(sounds, word.substr(2), prefixes - 1);

@@ -49,6 +49,7 @@ LoadingScreen& AddLoading(Object& page) {
     screen.loadingBar->Add<Picture>().SetSprite("covers/loading-track");
     Picture& fill = screen.loadingBar->Add("Fill").Add<Picture>();
     fill.SetSprite("covers/loading-fill").SetFill(0).SetColor(ui::color::sun);
+    fill.mirrorsWithReading = true;
     screen.loadingFill = fill;
     place.SetActive(false);
     return screen;

@@ -21,6 +21,7 @@ LoadingLook AddLoadingLook(Object& page) {
     bar.Add<Picture>().SetSprite("covers/loading-track");
     Picture& fill = bar.Add("Fill").Add<Picture>();
     fill.SetSprite("covers/loading-fill").SetFill(0).SetColor(ui::color::sun);
+    fill.mirrorsWithReading = true;
     return {bar, fill};
 }
 

@@ -21,6 +21,7 @@ void BuildScreenSwapperScene(Scene& scene) {
         ui::Picture(page, "covers/loading-track", {.name = "LoadingBar", .position = {0, 260}, .anchor = {0.5f, 0}});
     swapper.loadingBar = bar.Add<Group>();
     swapper.loadingBarFill = ui::Picture(bar, "covers/loading-fill", {.name = "Fill", .color = ui::color::sun});
+    swapper.loadingBarFill->mirrorsWithReading = true;
 
     swapper.swapAnims = {
         {"Default", Cover({ui::color::sky, "covers/star"})},

@@ -77,7 +77,7 @@ Object& AddEnding(Object& page) {
     Object& ending = page.Add("Ending");
     ending.GetTransform().SetPosition({0, 60});
     ui::Celebration(ending);
-    ui::Picture(ending, "covers/logo", {.name = "AppName", .position = {0, 330}});
+    ui::Picture(ending, "covers/logo", {.name = "AppName", .position = {0, 250}});
     ending.SetActive(false);
     return ending;
 }

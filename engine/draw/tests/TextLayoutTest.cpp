@@ -56,6 +56,16 @@ TEST_F(TextLayoutTest, LinesAreAboutEquallyLong) {
     for (const Rect& line : lines) EXPECT_NEAR(line.Center().x, box.Center().x, whole * 0.02f);
 }
 
+TEST_F(TextLayoutTest, EnglishPhraseInHebrewStaysOnOneLine) {
+    const std::string text = "היה היה פעם זה once upon a time. כך מתחילים הרבה סיפורים.", phrase = "once upon a time";
+    const float whole = (layout.Set(text, {}, {0, 0, kEndless, 100}), layout.Size().x);
+    for (const float part : {0.4f, 0.45f, 0.5f, 0.55f, 0.6f, 0.7f}) {
+        layout.Set(text, {}, {0, 0, whole * part, 300});
+        const std::size_t begin = text.find(phrase);
+        EXPECT_EQ(layout.Selection(begin, begin + phrase.size()).size(), 1u) << part;
+    }
+}
+
 /// Hebrew runs to the left, the number in it to the right: the screen shows "דג 123 בא".
 TEST_F(TextLayoutTest, CaretsFollowBothDirections) {
     const std::string text = "אב 123 גד";

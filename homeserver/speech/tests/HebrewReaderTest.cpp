@@ -27,6 +27,7 @@ TEST(HebrewReaderTest, KnowsWordsAndGuessesOthers) {
         {"שלום, ילדים!", "[shalom], [yeladim]!"},
         {"שָׁלוֹם Quilly", "[shalom] Quilly"},                       // points at the letters
         {"והגזר לילדים", "[vehagEzer] [layeladim]"},              // "and the carrot", "for the children"
+        {"כשילדים", "[ksheyeladim]"},                             // "when children"
         {"שמש שולחן משפחה", "[shamesh] [sholchen] [mashfecha]"},  // none is on the list
         {"ה", "[ha]"},
         {"\xD7", "\xD7"},  // half a letter

@@ -39,6 +39,7 @@ LoadingScreen& AddLoading(Object& page, const char* name, bool landscape) {
             .GetObject();
     Picture& fill = screen.loadingBar->Add("Fill").Add<Picture>();
     fill.SetSprite("covers/loading-fill").SetFill(0).SetColor(ui::color::sun);
+    fill.mirrorsWithReading = true;
     screen.loadingFill = fill;
     place.SetActive(false);
     return screen;

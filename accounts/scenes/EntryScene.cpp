@@ -138,7 +138,7 @@ Object& MakeIntro(Object& parent) {
 
 LoadingScreen& AddLoadingScreen(Scene& scene) {
     Object& page = ui::Page(scene, "LoadingScreen", Canvas::kPortrait, 100);
-    const LoadingLook look = AddLoadingLook(page);
+    const auto [bar, fill] = AddLoadingLook(page);
     page.Add<GreetsFamily>();
     page.Add<Picture>().SetAlpha(0);  // takes the touches, so that none reaches what is still hidden
     auto& splash = page.Add<LoadingScreenSplash>();
@@ -147,8 +147,8 @@ LoadingScreen& AddLoadingScreen(Scene& scene) {
     splash.splashGrowMinMax = {0.7f, 1.3f};
     LoadingScreen& screen = page.Add<LoadingScreen>();
     screen.loadingScreenCG = page.Add<Group>();
-    screen.loadingBar = look.bar;
-    screen.loadingFill = look.fill;
+    screen.loadingBar = bar;
+    screen.loadingFill = fill;
     screen.introsByRegion.defaultValue = MakeIntro;
     return screen;
 }

@@ -10,6 +10,7 @@
 #include "shell/introduction/Introduction.h"
 #include "shell/loading/LoadingScreen.h"
 #include "shell/openingpanel/OpeningPanelUI.h"
+#include "shell/scenes/LoadingLook.h"
 #include "shell/small/QuitButton.h"
 #include "ui/Corners.h"
 #include "ui/Page.h"
@@ -45,11 +46,8 @@ LoadingScreen& AddLoading(Object& page) {
     Object& place = page.Add("Loading");
     place.GetTransform().SetPosition({kSide, -60});
     LoadingScreen& screen = place.Add<LoadingScreen>();
-    screen.loadingBar = place.Add("LoadingBar");
-    screen.loadingBar->Add<Picture>().SetSprite("covers/loading-track");
-    Picture& fill = screen.loadingBar->Add("Fill").Add<Picture>();
-    fill.SetSprite("covers/loading-fill").SetFill(0).SetColor(ui::color::sun);
-    fill.mirrorsWithReading = true;
+    const auto [bar, fill] = AddLoadingBar(place, {});
+    screen.loadingBar = bar;
     screen.loadingFill = fill;
     place.SetActive(false);
     return screen;

@@ -18,11 +18,11 @@ void BuildIntroScene(engine::Scene& scene) {
 
     engine::Object& page = ui::Page(scene, "Intro");
     MakeLocalizer(page);
-    const LoadingLook look = AddLoadingLook(page);
-    look.bar.SetActive(false);
+    const auto [bar, fill] = AddLoadingLook(page);
+    bar.SetActive(false);
     auto& intro = page.Add<IntroInit>();
-    intro.intro = look.bar;
-    intro.loadingFill = look.fill;
+    intro.intro = bar;
+    intro.loadingFill = fill;
     intro.introSceneName = "Intro";
     intro.loginSceneName = "VerticalFlow";
 }

@@ -10,19 +10,22 @@
 namespace shell {
 using namespace engine;
 
-LoadingLook AddLoadingLook(Object& page) {
+LoadingBar AddLoadingBar(Object& parent, Vec2 position, Vec2 anchor) {
+    BuildScope building(parent.GetWorld());
+    Object& bar =
+        ui::Picture(parent, "covers/loading-track", {.name = "LoadingBar", .position = position, .anchor = anchor})
+            .GetObject();
+    Picture& fill = ui::Picture(bar, "covers/loading-fill", {.name = "Fill", .color = ui::color::sun});
+    fill.SetFill(0).mirrorsWithReading = true;
+    return {bar, fill};
+}
+
+LoadingBar AddLoadingLook(Object& page) {
     BuildScope building(page.GetWorld());
     ui::Backdrop(page, false);
     ui::Picture(page, "covers/logo", {.name = "AppName", .position = {0, 420}});
     ui::AddQuilly(page, 700).GetTransform().SetPosition({0, -545});
-
-    Object& bar = page.Add("LoadingBar");
-    bar.GetTransform().SetPosition({0, -790});
-    bar.Add<Picture>().SetSprite("covers/loading-track");
-    Picture& fill = bar.Add("Fill").Add<Picture>();
-    fill.SetSprite("covers/loading-fill").SetFill(0).SetColor(ui::color::sun);
-    fill.mirrorsWithReading = true;
-    return {bar, fill};
+    return AddLoadingBar(page, {0, -790});
 }
 
 }  // namespace shell

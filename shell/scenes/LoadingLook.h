@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Object.h"
+#include "engine/math/Geometry.h"
 
 namespace engine {
 class Picture;
@@ -8,12 +9,15 @@ class Picture;
 
 namespace shell {
 
-/// What is seen while the app starts: Quilly on her hill under the app's name, and a bar. The intro and the loading
-/// screen after it look the same, so that nothing jumps.
-struct LoadingLook {
+/// Empty at first; fills as one reads.
+struct LoadingBar {
     engine::Object& bar;
     engine::Picture& fill;
 };
-LoadingLook AddLoadingLook(engine::Object& page);
+LoadingBar AddLoadingBar(engine::Object& parent, engine::Vec2 position, engine::Vec2 anchor = {0.5f, 0.5f});
+
+/// What is seen while the app starts: Quilly on her hill under the app's name, and a bar. The intro and the loading
+/// screen after it look the same, so that nothing jumps.
+LoadingBar AddLoadingLook(engine::Object& page);
 
 }  // namespace shell

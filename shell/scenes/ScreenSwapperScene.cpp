@@ -3,10 +3,9 @@
 #include "engine/show/Group.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "shell/scenes/Cover.h"
+#include "shell/scenes/LoadingLook.h"
 #include "shell/turning/FlipPhoneWarning.h"
 #include "ui/Page.h"
-#include "ui/Palette.h"
-#include "ui/Picture.h"
 
 namespace shell {
 using namespace engine;
@@ -17,11 +16,9 @@ void BuildScreenSwapperScene(Scene& scene) {
     auto& swapper = page.Add<foundation::ScreenSwapper>();
 
     // It stays there unseen, so no finger may meet it.
-    Object& bar =
-        ui::Picture(page, "covers/loading-track", {.name = "LoadingBar", .position = {0, 260}, .anchor = {0.5f, 0}});
+    const auto [bar, fill] = AddLoadingBar(page, {0, 260}, {0.5f, 0});
     swapper.loadingBar = bar.Add<Group>();
-    swapper.loadingBarFill = ui::Picture(bar, "covers/loading-fill", {.name = "Fill", .color = ui::color::sun});
-    swapper.loadingBarFill->mirrorsWithReading = true;
+    swapper.loadingBarFill = fill;
 
     swapper.swapAnims = {
         {"Default", Cover({ui::color::sky, "covers/star"})},

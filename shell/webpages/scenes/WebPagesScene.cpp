@@ -4,6 +4,7 @@
 #include "engine/show/Group.h"
 #include "engine/show/Picture.h"
 #include "foundation/sound/SoundSettingsContextSwitch.h"
+#include "shell/scenes/LoadingLook.h"
 #include "shell/scenes/Meadow.h"
 #include "shell/webpages/AppWebViewController.h"
 #include "shell/webpages/TalecraftDataSender.h"
@@ -33,13 +34,8 @@ LoadingScreen& AddLoading(Object& page, const char* name, bool landscape) {
     ui::AddQuilly(place, 560).GetTransform().SetAnchor({0.5f, 0}).SetPosition({0, landscape ? 240.f : 440.f});
 
     LoadingScreen& screen = place.Add<LoadingScreen>();
-    const Vec2 atHerFeet{0, landscape ? 130.f : 260.f};
-    screen.loadingBar =
-        ui::Picture(place, "covers/loading-track", {.name = "LoadingBar", .position = atHerFeet, .anchor = {0.5f, 0}})
-            .GetObject();
-    Picture& fill = screen.loadingBar->Add("Fill").Add<Picture>();
-    fill.SetSprite("covers/loading-fill").SetFill(0).SetColor(ui::color::sun);
-    fill.mirrorsWithReading = true;
+    const auto [bar, fill] = AddLoadingBar(place, {0, landscape ? 130.f : 260.f}, {0.5f, 0});  // at her feet
+    screen.loadingBar = bar;
     screen.loadingFill = fill;
     place.SetActive(false);
     return screen;

@@ -117,6 +117,9 @@ TEST_F(SignInTest, AChildOfWhomTheServerTellsNobodyLeadsBackToTheLogin) {
     ASSERT_TRUE(Await([&](auto&) { return isAdded; }));
     Start();
     Tap("Save");
+    server.Begin({.kind = Trouble::Kind::ServerError, .path = "get-child-profile", .times = 1});
+    Tap("Child");
+    EXPECT_TRUE(run_->WaitFor("Toast")) << "says that it didn't work";
     server.Begin({.kind = Trouble::Kind::RefusedToken});  // as after a new password
     Tap("Child");
     EXPECT_TRUE(run_->WaitFor("HasAccount"));

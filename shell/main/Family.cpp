@@ -124,11 +124,13 @@ Routine<> Family::FetchChild(std::string uuid) {
     const auto receive = [this, uuid](const Child& child) {
         if (uuid == awaited_) Receive(child);
     };
-    const auto chooseAgain = [this, uuid](ErrorType, const std::string& message) {
+    const auto chooseAgain = [this, uuid](ErrorType error, const std::string& message) {
         Logger::LogError(this, "The child doesn't come: " + message);
         if (backend::IsTokenRefused(message)) return onSignedOut.Raise();
-        foundation::Extensions::Delay(*this, 0.5, [this, uuid] {
-            if (uuid == awaited_ && screens->children) screens->children->SetAllInteractable(true);
+        foundation::Extensions::Delay(*this, 0.5, [this, uuid, error] {
+            if (uuid != awaited_ || !screens->children) return;
+            screens->children->SetAllInteractable(true);
+            screens->children->ShowError(error);
         });
     };
     RequestCaller::Instance()->RequestChildProfile(uuid, WhileAlive(*this, receive), WhileAlive(*this, chooseAgain));

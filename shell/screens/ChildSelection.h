@@ -34,7 +34,7 @@ public:
     virtual void Init(bool firstTime, backend::AccountManager& account, const backend::OrganisationLayer& family) = 0;
     /// Shows these children, of whom one may be new.
     virtual void ApproveChildDetails(const std::vector<Child>& children) = 0;
-    /// What was wrong with the child that a parent wanted to add or delete.
+    /// What was wrong with the child that was to be added, deleted or chosen.
     virtual void ShowError(foundation::ErrorType error) = 0;
 
     virtual void ShowRegistrationPanel() = 0;

@@ -52,6 +52,10 @@ TEST_F(SignInTest, EachStepOutlivesALostConnectionAndAServerInTrouble) {
     Tap("Login");
     Tap("TryAgain");
     ASSERT_TRUE(AwaitText("Check your mail"));
+    Wait(31);
+    server.Begin({.kind = Trouble::Kind::ServerError, .path = "api-resend-activation", .times = 1});
+    Tap("NewMail");
+    ASSERT_TRUE(AwaitText("That didn't work. Please try again.")) << "no mail is on its way";
 
     server.Begin({.kind = Trouble::Kind::ServerError, .path = "get-parent-profile", .times = 1});
     Tap("Code");

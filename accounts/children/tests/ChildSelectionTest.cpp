@@ -280,6 +280,19 @@ TEST_F(ChildSelectionTest, SaysThatTheAccountIsDeletedOnlyWhenItIs) {
     EXPECT_EQ(Told(), "log out; ");
 }
 
+TEST_F(ChildSelectionTest, ALanguageThatTheServerRefusesCanBeChosenAgain) {
+    using foundation::SettingsManager;
+    played.app.world.Persistent().Add("Settings").Add<SettingsManager>().InitialSetup();
+    Build();
+    Show(1);
+    OpenSettings();
+    for (int i = 0; i < 2; ++i) {
+        SettingsManager::TryChangeSetting(SettingsManager::Settings::Language, "US_en");
+        played.Tap("IL_iw");
+        EXPECT_EQ(SettingsManager::TryGetSetting(SettingsManager::Settings::Language), "IL_iw");
+    }
+}
+
 TEST_F(ChildSelectionTest, ReturnsToTheSettingsInTheNewLanguage) {
     played.app.world.Persistent().Add("Settings").Add<foundation::SettingsManager>().InitialSetup();
     Show(1);

@@ -140,9 +140,9 @@ void ChildSelectionPanelManager::UpdateChild(const Child& child) {
 }
 
 void ChildSelectionPanelManager::SetCheckInfoState(std::optional<foundation::ErrorType> error) {
-    if (deletion_) return error ? deletion_->Refuse() : deletion_->Approve();
+    if (deletion_) return error ? deletion_->Refuse(*error) : deletion_->Approve();
     DeleteAccountPopup& deletion = *userSettingPanel->deleteAccountPopup;
-    error ? deletion.Refuse() : deletion.ApproveToContinue();
+    error ? deletion.Refuse(*error) : deletion.ApproveToContinue();
 }
 
 void ChildSelectionPanelManager::UserDeleteApproved(bool deleted) {

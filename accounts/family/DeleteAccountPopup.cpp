@@ -73,9 +73,10 @@ void DeleteAccountPopup::ApproveToContinue() {
     ShowPanel(deletePanel);
 }
 
-void DeleteAccountPopup::Refuse() {
+void DeleteAccountPopup::Refuse(foundation::ErrorType error) {
     SetWaiting(false);
-    form->ShowError(SignInError::UserDoesNotExist);
+    using enum SignInError;
+    form->ShowError(error == foundation::ErrorType::UserInvalid ? UserDoesNotExist : Unknown);
 }
 
 void DeleteAccountPopup::ShowDeleted(bool deleted) {

@@ -4,6 +4,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
+#include "foundation/errors/ErrorType.h"
 
 namespace engine {
 class Button;
@@ -39,7 +40,7 @@ public:
 
     // The answers.
     void ApproveToContinue();
-    void Refuse();
+    void Refuse(foundation::ErrorType error);
     void ShowDeleted(bool deleted);
 
 private:

@@ -26,10 +26,10 @@ void DeleteChildPopup::Approve() {
     OnApproved.Raise();
 }
 
-void DeleteChildPopup::Refuse() {
+void DeleteChildPopup::Refuse(foundation::ErrorType error) {
     popup->sheet->Get<Group>()->interactive = true;
     password->SetText("");
-    ShowFault("DeleteChild.WrongPassword");
+    ShowFault(error == foundation::ErrorType::UserInvalid ? "DeleteChild.WrongPassword" : "Children.Failed");
     password->Select();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
+#include "foundation/errors/ErrorType.h"
 
 namespace engine {
 class Object;
@@ -26,7 +27,7 @@ public:
 
     void Confirm();
     void Approve();
-    void Refuse();
+    void Refuse(foundation::ErrorType error);
 
 private:
     void ShowFault(const std::string& text);

@@ -128,7 +128,7 @@ void UserSettingPanelScript::CheckParent() {
     if (mail == parentMail_)
         OnUserInfoCheck.Raise(mail, deleteAccountPopup->Password());
     else
-        deleteAccountPopup->Refuse();
+        deleteAccountPopup->Refuse(foundation::ErrorType::UserInvalid);
 }
 
 UserSettingPanelScript& AddUserSettings(Object& page) {

@@ -40,6 +40,7 @@ void AddPackedThing(Object& parent, ResultAnalyzingAnimation::Section& section, 
 
 FlowPage& MakePreparingPage(Object& parent) {
     auto [page, card] = MakePage<WaitPage>(parent, {.name = "Preparing", .title = "Packing.Title", .quilly = 400});
+    page.skipOnBack = true;  // or it would lead on again
     auto& packing = page.GetObject().template Add<ResultAnalyzingAnimation>();
     packing.delaySectionAppeared = packing.delayAfterAnswer = 0.1;
     packing.delayBarFilled = 1.2;

@@ -2,8 +2,10 @@
 
 #include "accounts/flow/FlowEvents.h"
 #include "backend/requests/RequestCaller.h"
+#include "engine/core/World.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/links/MailOpener.h"
+#include "ui/ToastMessage.h"
 
 namespace accounts {
 using backend::RequestCaller;
@@ -13,8 +15,11 @@ namespace {
 void SendActivationEmail(const EventData& data) {
     const auto email = data.Fetch<std::string>();
     if (!email) return;
-    RequestCaller::Instance()->RequestVerificationCodeSend(*email,
-                                                           [](auto&) { foundation::MailOpener::OpenMailIfWanted(); });
+    const auto tell = [](auto, auto&) {
+        engine::World::Current().System<ui::ToastMessage>().ShowToast("SignUp.BadLoginGeneralNotice", 4);
+    };
+    RequestCaller::Instance()->RequestVerificationCodeSend(
+        *email, [](auto&) { foundation::MailOpener::OpenMailIfWanted(); }, tell);
     AppEventSystem::Invoke(EventID::EntryFlow::ResendVerification);
 }
 

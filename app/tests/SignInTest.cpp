@@ -52,6 +52,10 @@ TEST_F(SignInTest, EachStepOutlivesALostConnectionAndAServerInTrouble) {
     Tap("Login");
     Tap("TryAgain");
     ASSERT_TRUE(AwaitText("Check your mail"));
+    Wait(31);
+    server.Begin({.kind = Trouble::Kind::ServerError, .path = "api-resend-activation", .times = 1});
+    Tap("NewMail");
+    ASSERT_TRUE(AwaitText("That didn't work. Please try again.")) << "no mail is on its way";
 
     server.Begin({.kind = Trouble::Kind::ServerError, .path = "get-parent-profile", .times = 1});
     Tap("Code");
@@ -117,6 +121,9 @@ TEST_F(SignInTest, AChildOfWhomTheServerTellsNobodyLeadsBackToTheLogin) {
     ASSERT_TRUE(Await([&](auto&) { return isAdded; }));
     Start();
     Tap("Save");
+    server.Begin({.kind = Trouble::Kind::ServerError, .path = "get-child-profile", .times = 1});
+    Tap("Child");
+    EXPECT_TRUE(run_->WaitFor("Toast")) << "says that it didn't work";
     server.Begin({.kind = Trouble::Kind::RefusedToken});  // as after a new password
     Tap("Child");
     EXPECT_TRUE(run_->WaitFor("HasAccount"));

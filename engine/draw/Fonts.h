@@ -11,8 +11,9 @@ struct _PangoContext;
 
 namespace engine {
 
-/// The letters of all texts. Only the font files of one folder are used, so that a text looks the same on every
-/// machine. Outlives the texts that use it.
+/// The letters of all texts. They come from the font files of one folder, so that a text looks the same on every
+/// machine. Only a text with a letter that is missing there, such as a name in Chinese, also uses the machine's own
+/// fonts. Outlives the texts that use it.
 class Fonts final {
 public:
     /// Returns at once; the files are read on another thread, and the first text waits for what is missing. That text
@@ -23,18 +24,18 @@ public:
     Fonts(const Fonts&) = delete;
     Fonts& operator=(const Fonts&) = delete;
 
-    /// Where texts of this direction are laid out.
-    _PangoContext* Context(bool rightToLeft);
+    /// Where a text, which is UTF-8, is laid out.
+    _PangoContext* Context(const std::string& text, bool rightToLeft);
     Sprite PictureNamed(const std::string& name) const { return pictureNamed_ ? pictureNamed_(name) : Sprite(); }
 
 private:
     struct Contexts {
         _PangoContext *leftToRight = nullptr, *rightToLeft = nullptr;
     };
-    static Contexts Load(const std::filesystem::path& folder);
+    static Contexts Load(const std::filesystem::path& folder, bool withMachine);
 
     std::function<Sprite(const std::string&)> pictureNamed_;
-    std::shared_future<Contexts> contexts_;
+    std::shared_future<Contexts> contexts_, withMachine_;  // the second ones are loaded when they are first needed
 };
 
 }  // namespace engine

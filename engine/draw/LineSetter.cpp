@@ -51,7 +51,7 @@ void KeepPhrases(PangoAttrList* attributes, const std::string& text) {
 
 _PangoLayout* LineSetter::Set(Vec2 box) const {
     const bool rightToLeft = IsRightToLeft(text_.plain, style_.direction);
-    PangoLayout* layout = pango_layout_new(fonts_.Context(rightToLeft));
+    PangoLayout* layout = pango_layout_new(fonts_.Context(text_.plain, rightToLeft));
     pango_layout_set_auto_dir(layout, false);
     pango_layout_set_text(layout, text_.plain.data(), int(text_.plain.size()));
     pango_layout_set_alignment(layout, Alignment(style_.align, rightToLeft));

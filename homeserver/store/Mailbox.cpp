@@ -3,10 +3,14 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
 #include <stdexcept>
+#include <system_error>
+
+#include "homeserver/store/Database.h"
 
 namespace homeserver {
 namespace {
@@ -19,21 +23,36 @@ std::string Name(int number) {
     return name;
 }
 
+[[noreturn]] void Fail(const std::filesystem::path& folder, std::error_code error) {
+    const std::string why = "Cannot write mail into " + folder.string() + ": " + error.message();
+    if (error == std::errc::no_space_on_device) throw DiskFull(why);
+    throw std::runtime_error(why);
+}
+
+std::error_code LastError() { return {errno, std::generic_category()}; }
+
 }  // namespace
 
 void Mailbox::Send(const std::string& address, const std::string& secret, const std::string& words) {
-    std::filesystem::create_directories(folder_);
+    std::error_code error;
+    std::filesystem::create_directories(folder_, error);
+    if (error) Fail(folder_, error);
     int number = LastNumber() + 1;
     int file = -1;
     // A second server may use the same folder.
     while ((file = open((folder_ / Name(number)).c_str(), O_CREAT | O_EXCL | O_WRONLY | O_CLOEXEC, 0600)) < 0) {
-        if (errno != EEXIST) throw std::runtime_error("Cannot write mail into " + folder_.string());
+        if (errno != EEXIST) Fail(folder_, LastError());
         ++number;
     }
     const std::string mail = secret + "\n\nTo: " + address + "\n" + words + "\n";
-    const bool isWritten = write(file, mail.data(), mail.size()) == ssize_t(mail.size());
+    const ssize_t written = write(file, mail.data(), mail.size());
+    if (written != ssize_t(mail.size()))
+        error = written < 0 ? LastError() : std::make_error_code(std::errc::no_space_on_device);
     close(file);
-    if (!isWritten) throw std::runtime_error("Cannot write mail into " + folder_.string());
+    if (error) {
+        std::filesystem::remove(folder_ / Name(number));
+        Fail(folder_, error);
+    }
     std::filesystem::remove(folder_ / Name(number - kMost));
     log_("There is mail: " + (folder_ / Name(number)).string());
 }

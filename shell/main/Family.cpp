@@ -128,7 +128,9 @@ Routine<> Family::FetchChild(std::string uuid) {
         Logger::LogError(this, "The child doesn't come: " + message);
         if (backend::IsTokenRefused(message)) return onSignedOut.Raise();
         foundation::Extensions::Delay(*this, 0.5, [this, uuid] {
-            if (uuid == awaited_ && screens->children) screens->children->SetAllInteractable(true);
+            if (uuid != awaited_ || !screens->children) return;
+            screens->children->SetAllInteractable(true);
+            screens->children->ShowError();
         });
     };
     RequestCaller::Instance()->RequestChildProfile(uuid, WhileAlive(*this, receive), WhileAlive(*this, chooseAgain));

@@ -86,6 +86,7 @@ void ParentActions::RestoreLanguage() {
     Logger::LogError(this, "The server doesn't take the new language.");
     SettingsManager::TryChangeSetting(SettingsManager::Settings::Language, language_);
     isLeaving_ = false;
+    if (screens->children) screens->children->ShowError();
 }
 
 Routine<> ParentActions::ReloadMain() {

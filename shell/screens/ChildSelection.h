@@ -34,7 +34,7 @@ public:
     virtual void Init(bool firstTime, backend::AccountManager& account, const backend::OrganisationLayer& family) = 0;
     /// Shows these children, of whom one may be new.
     virtual void ApproveChildDetails(const std::vector<Child>& children) = 0;
-    /// The child that a parent wanted to add or delete couldn't be.
+    /// What was wanted here, such as another child or language, didn't work.
     virtual void ShowError() = 0;
 
     virtual void ShowRegistrationPanel() = 0;

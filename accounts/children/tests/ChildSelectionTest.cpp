@@ -165,8 +165,10 @@ TEST_F(ChildSelectionTest, DeletesAChildWhenItIsMeant) {
     Type("Password", "red whale");
     played.Tap("Yes");
     EXPECT_EQ(Told(), "check dana@home.org red whale; ");
-    selection->SetCheckInfoState(ErrorType::ProtocolError);
+    selection->SetCheckInfoState(ErrorType::UserInvalid);
     EXPECT_TRUE(played.WaitForText("not the password"));
+    selection->SetCheckInfoState(ErrorType::ProtocolError);
+    EXPECT_TRUE(played.WaitForText("That didn't work")) << "the server is in trouble";
     Type("Password", "blue whale");
     played.Tap("Yes");
     EXPECT_EQ(Told(), "check dana@home.org blue whale; ");
@@ -256,6 +258,9 @@ TEST_F(ChildSelectionTest, SaysThatTheAccountIsDeletedOnlyWhenItIs) {
     keys.Type(" ");  // as keyboards do that complete words
     played.Tap("Continue");
     EXPECT_EQ(Told(), "check dana@home.org blue whale; ");
+    selection->SetCheckInfoState(ErrorType::ProtocolError);
+    played.Wait(0.1);
+    EXPECT_TRUE(Reads("That didn't work")) << "the server is in trouble";
     selection->SetCheckInfoState({});
 
     played.Tap("Approve");
@@ -273,6 +278,19 @@ TEST_F(ChildSelectionTest, SaysThatTheAccountIsDeletedOnlyWhenItIs) {
     EXPECT_FALSE(preferences.Has("access"));
     played.Tap("End");
     EXPECT_EQ(Told(), "log out; ");
+}
+
+TEST_F(ChildSelectionTest, ALanguageThatTheServerRefusesCanBeChosenAgain) {
+    using foundation::SettingsManager;
+    played.app.world.Persistent().Add("Settings").Add<SettingsManager>().InitialSetup();
+    Build();
+    Show(1);
+    OpenSettings();
+    for (int i = 0; i < 2; ++i) {
+        SettingsManager::TryChangeSetting(SettingsManager::Settings::Language, "US_en");
+        played.Tap("IL_iw");
+        EXPECT_EQ(SettingsManager::TryGetSetting(SettingsManager::Settings::Language), "IL_iw");
+    }
 }
 
 TEST_F(ChildSelectionTest, ReturnsToTheSettingsInTheNewLanguage) {

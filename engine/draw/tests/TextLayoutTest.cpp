@@ -165,6 +165,14 @@ TEST_F(TextLayoutTest, EmptyFieldHasACaret) {
     EXPECT_EQ(layout.IndexAt({300, 30}), 0u);
 }
 
+TEST_F(TextLayoutTest, AMachineLendsTheLettersThatAreMissing) {
+    const auto width = [this](const char* text) {
+        layout.Set(text, {}, {0, 0, kEndless, 100});
+        return layout.Size().x;
+    };
+    EXPECT_LT(width("ιιιι"), width("ΨΨΨΨ") / 1.5f) << "signs for missing letters are equally wide";
+}
+
 TEST(Fonts, FolderWithoutFontsIsNamed) {
     Fonts fonts("/nowhere/fonts");
     TextLayout layout(fonts);

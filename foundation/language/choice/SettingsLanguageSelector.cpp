@@ -17,9 +17,12 @@ void SettingsLanguageSelector::OnCreate() {
             SetLanguageSelection();
         });
     }
+    if (SettingsManager* settings = SettingsManager::Instance())
+        settings->settingsChangeEvents[SettingsManager::Settings::Language].Add(
+            *this, [this](const std::string&) { ShowCurrent(); });
 }
 
-void SettingsLanguageSelector::OnEnable() {
+void SettingsLanguageSelector::ShowCurrent() {
     const auto setting = SettingsManager::TryGetSetting(SettingsManager::Settings::Language);
     if (!setting || std::ranges::find(languages, *setting) == languages.end()) return;
     currentLanguage_ = *setting;

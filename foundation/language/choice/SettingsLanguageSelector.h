@@ -40,7 +40,8 @@ public:
 
 private:
     void OnCreate() override;
-    void OnEnable() override;
+    void OnEnable() override { ShowCurrent(); }
+    void ShowCurrent();
 
     std::string currentLanguage_, selectedLanguage_;
     bool showing_ = false;  // the rows are told what is chosen, and have nothing to tell

@@ -35,6 +35,12 @@ std::vector<std::string> ReadSteps(World& world, const std::string& level) {
     return {};
 }
 
+/// None for a button.
+std::optional<Cell> CellOf(const std::string& step) {
+    Cell cell;
+    return std::sscanf(step.c_str(), "%d-%d", &cell.x, &cell.y) == 2 ? std::optional(cell) : std::nullopt;
+}
+
 }  // namespace
 
 void FirstSteps::OnStart() {
@@ -48,14 +54,20 @@ void FirstSteps::OnStart() {
 }
 
 std::optional<Vec2> FirstSteps::Target() const {
-    Cell cell;
-    if (std::sscanf(steps_.front().c_str(), "%d-%d", &cell.x, &cell.y) == 2) return board->TapPointOf(cell);
+    if (const auto cell = CellOf(steps_.front())) return board->TapPointOf(*cell);
     const Object* button = GetObject().FindBelow(steps_.front());
     if (!button) return {};
     return GetWorld().System<Stage>().ToScreen(*button) * button->GetTransform().Bounds().Center();
 }
 
+/// A tap that leads nowhere, or again to where the hand has pointed, is none.
+bool FirstSteps::HasOwnIdea() const {
+    const Walk* walk = grid->movement.CurrentWalk();
+    return grid->selection.Selected() != inHand_ || (walk && walk->Goal() != goal_);
+}
+
 void FirstSteps::OnUpdate() {
+    if (strays_ && HasOwnIdea()) steps_.clear();
     if (steps_.empty() || grid->IsBusy()) return;
     waited_ += GetWorld().clock.delta;
     const auto target = waited_ > kPatience ? Target() : std::nullopt;
@@ -77,15 +89,19 @@ void FirstSteps::Hide() { hand_->SetActive(false); }
 
 void FirstSteps::OnPress(const Touch& touch) {
     if (steps_.empty()) return;
-    const auto target = Target();
-    const Affine toPage = GetWorld().System<Stage>().ToScreen(GetObject()).Inverse();
-    const bool isMeant = target && Distance(toPage * touch.position, toPage * *target) < kNear;
-    if (isMeant)
-        steps_.erase(steps_.begin());
-    else
-        steps_.clear();
     waited_ = kPatience - kShortPatience;
     Hide();
+    const auto target = Target();
+    Stage& stage = GetWorld().System<Stage>();
+    const Affine toPage = stage.ToScreen(GetObject()).Inverse();
+    strays_ = !target || Distance(toPage * touch.position, toPage * *target) >= kNear;
+    if (strays_) {
+        inHand_ = grid->selection.Selected();
+        if (stage.Touched(touch.position) != board->view.Get()) steps_.clear();
+        return;
+    }
+    goal_ = CellOf(steps_.front());
+    steps_.erase(steps_.begin());
 }
 
 }  // namespace grid3d

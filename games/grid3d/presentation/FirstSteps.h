@@ -6,6 +6,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/math/Geometry.h"
+#include "games/grid3d/level/Cell.h"
 
 namespace engine {
 struct Touch;
@@ -15,6 +16,7 @@ namespace grid3d {
 
 class BoardView;
 class GridMng;
+class ObjInfo;
 
 /// A hand that shows how a level with something new begins, when the child waits. Whoever does something else has an
 /// idea of their own, and isn't disturbed any more.
@@ -28,6 +30,7 @@ private:
     void OnStart() override;
     void OnUpdate() override;
     void OnPress(const engine::Touch& touch);
+    bool HasOwnIdea() const;
     /// In units of the page.
     void ShowAt(engine::Vec2 place);
     void Hide();
@@ -37,6 +40,10 @@ private:
     std::vector<std::string> steps_;  // those that are left
     engine::Ref<engine::Object> hand_;
     double waited_ = 0;  // seconds
+
+    bool strays_ = false;              // the last touch was another than the one that was shown
+    const ObjInfo* inHand_ = nullptr;  // before that touch
+    std::optional<Cell> goal_;         // where the hand has sent the child last
 };
 
 }  // namespace grid3d

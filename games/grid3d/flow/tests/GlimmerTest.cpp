@@ -82,8 +82,10 @@ TEST(GlimmerTest, AHandHelpsWhoWaitsAndNobodyElse) {
     played.Start();
     played.Wait(4);
     EXPECT_FALSE(played.screen.Sees("Hand"));
+    played.TapCell({0, 1}, 1);  // the door: the robot can't get there yet
+    EXPECT_FALSE(played.screen.Sees("Hand"));
     EXPECT_TRUE(played.WaitFor("Hand", 3));
-    played.TapCell({2, 0});
+    for (const double seconds : {0.1, 4.}) played.TapCell({2, 0}, seconds);
     EXPECT_TRUE(played.screen.Sees("Hand")) << "on the next step";
     played.TapCell({3, 0});
     played.Wait(10);

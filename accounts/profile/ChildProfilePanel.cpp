@@ -16,6 +16,7 @@
 #include "foundation/helpers/Extensions.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/sound/LobbySoundsController.h"
+#include "shell/video/BaseVideoPlayer.h"
 #include "shell/video/IntroVideoPlayer.h"
 #include "ui/BackKey.h"
 #include "ui/Buttons.h"
@@ -116,6 +117,11 @@ void ChildProfilePanel::OnCreate() {
     opens(*editButton, avatar::OpenAvatarEditor);
     opens(*nameButton, avatar::OpenNameRoom);
     for (const Ref<Button>& sticker : stickerButtons) opens(*sticker, avatar::OpenStickerAlbum);
+
+    // The film that welcomes a child has music of its own.
+    if (auto* intro = GetWorld().Find<shell::IntroVideoPlayer>())
+        for (auto* over : {&intro->OnIntroSequenceComplete, &intro->player->OnVideoEnd})
+            over->Add(*this, [this] { music->ToggleBGM(content->ActiveSelf()); });
 }
 
 void ChildProfilePanel::Init(const std::shared_ptr<backend::ChildProfile>& child) {
@@ -126,8 +132,8 @@ void ChildProfilePanel::Init(const std::shared_ptr<backend::ChildProfile>& child
     quitToLogin->GetObject().SetActive(!HasAccount());
     ShowLooks();
     cards->Show(*child);
-    music->ToggleBGM(true);
-    if (auto* intro = GetWorld().Find<shell::IntroVideoPlayer>()) intro->Initialize(child->uuid);
+    auto* intro = GetWorld().Find<shell::IntroVideoPlayer>();
+    intro ? intro->Initialize(child->uuid) : music->ToggleBGM(true);
     if (!child->avatar.Empty()) return;
     // From now on it has looks of its own: those with which everybody begins.
     child->avatar = avatar::WriteLook(GetWorld().System<avatar::AvatarKit>().defaultPreset.Look());

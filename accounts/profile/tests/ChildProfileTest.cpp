@@ -4,6 +4,7 @@
 #include "accounts/profile/ProfileCards.h"
 #include "accounts/tests/PlayedScreen.h"
 #include "avatar/Scenes.h"
+#include "avatar/widgets/ProfileMusic.h"
 #include "backend/account/AccountManager.h"
 #include "backend/progress/StatIDs.h"
 #include "backend/progress/StatsManager.h"
@@ -11,6 +12,8 @@
 #include "backend/records/ParentProfile.h"
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
+#include "engine/sound/Speaker.h"
+#include "shell/video/IntroVideoPlayer.h"
 
 namespace accounts {
 namespace {
@@ -46,6 +49,23 @@ TEST(ChildProfileTest, LeadsOutToPlayAndBackToTheFamily) {
     played.touches.Press(0, play);
     played.touches.Release(0, play);
     EXPECT_EQ(told, "looks quit switch looks play ");
+}
+
+TEST(ChildProfileTest, ItsMusicWaitsForTheEndOfTheFilm) {
+    PlayedScreen played;
+    played.app.world.Build("MainScene", [](engine::Scene& scene) {
+        BuildChildProfile(scene);
+        shell::BuildIntroVideo(scene);
+    });
+    const auto& music = *played.app.world.Find<avatar::ProfileMusic>()->GetObject().GetInChildren<engine::Speaker>();
+    played.app.world.Find<shell::ChildProfileScreen>()->Init(std::make_shared<backend::ChildProfile>());
+    played.Wait(2);
+    EXPECT_FALSE(music.IsPlaying());
+    played.Tap("FilmScreen");
+    played.Tap("SkipFilm");
+    ASSERT_TRUE(played.WaitFor("AfterFilm"));
+    played.Wait(0.1);
+    EXPECT_TRUE(music.IsPlaying());
 }
 
 TEST(ChildProfileTest, OnlyANameHasAPlate) {

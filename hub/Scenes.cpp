@@ -18,7 +18,7 @@ void AddScenes(engine::World& world) {
     mainScene.Add({.build = BuildRobotLab});
     world.AddRecipe("AdventureSelectionScreen", {.build = BuildAdventureSelection,
                                                  .pictures = {"adventures"},
-                                                 .sounds = {"rewards"},
+                                                 .sounds = {"music", "rewards"},
                                                  .orientation = engine::Orientation::Landscape});
 }
 

@@ -7,6 +7,7 @@
 #include "engine/show/Label.h"
 #include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
+#include "engine/sound/Speaker.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
 #include "hub/adventures/AdventureSelectionManager.h"
@@ -50,6 +51,11 @@ private:
             for (const Layer& layer : bgParts) layer.rt->GetTransform().SetPosition({x * layer.speed, 0});
         });
     }
+};
+
+/// It begins whenever the adventures are to be seen.
+class AdventureMusic final : public Component {
+    void OnEnable() override { GetObject().Get<Speaker>()->Play(); }
 };
 
 Object& AddLook(Object& card, const char* name) {
@@ -191,6 +197,8 @@ void BuildAdventureSelection(Scene& scene) {
         .GetObject()
         .Add<ui::BackKey>();
     selector.store = AddGemStore(screen);
+    screen.Add<Speaker>().SetSound("music/calm", "music").SetLoop(true);
+    screen.Add<AdventureMusic>();
 }
 
 }  // namespace hub

@@ -7,6 +7,7 @@
 #include "engine/core/tests/LogLines.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Picture.h"
+#include "engine/sound/Speaker.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "hub/adventures/AdventureSelectionManager.h"
 #include "hub/adventures/AdventureSelector.h"
@@ -92,6 +93,19 @@ protected:
     std::vector<int> experience;
     int quits = 0;
 };
+
+TEST_F(AdventureSelectionTest, ItsMusicIsHeardBeforeAndAfterAnAdventure) {
+    Begin();
+    const auto& music = *played.app.world.Find<engine::Speaker>();
+    EXPECT_TRUE(music.IsPlaying());
+    played.Tap("AfraidLamp");
+    ASSERT_TRUE(played.WaitFor("InTheAdventure", 5));
+    EXPECT_FALSE(music.IsPlaying());
+    played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; }, 5);
+    Manager().QuitCurrentAdventure();
+    ASSERT_TRUE(played.WaitFor("Back", 5));
+    EXPECT_TRUE(music.IsPlaying());
+}
 
 TEST_F(AdventureSelectionTest, OnlyABetterResultBringsExperience) {
     Begin();

@@ -21,12 +21,13 @@ bool IsConditionCorrect(BlockType sign, float result, float number) {
     }
 }
 
+bool IsShutDoor(const Block& block) { return IsDoor(block.type) && block.number && !block.isGone; }
+
 }  // namespace
 
 std::optional<SolvedEquation> FindSolvedEquation(const LevelGridManager& grid, Block& sign) {
-    const auto isShutDoor = [](const Block& block) { return IsDoor(block.type) && block.number && !block.isGone; };
     for (const Cell direction : kStraight) {
-        Block* door = grid.Find(sign.cell + direction, isShutDoor);
+        Block* door = grid.Find(sign.cell + direction, IsShutDoor);
         if (!door) continue;
         const auto equation = EquationGroup::Read(grid, sign.cell, -direction);
         const auto result = equation.GetEquationResult();
@@ -34,6 +35,21 @@ std::optional<SolvedEquation> FindSolvedEquation(const LevelGridManager& grid, B
         return SolvedEquation{equation.CleanEquation(), &sign, door};
     }
     return {};
+}
+
+Block* FindDoorThatStaysShut(const LevelGridManager& grid, const Block& sign, const Block& placed) {
+    for (const Cell direction : kStraight) {
+        Block* door = grid.Find(sign.cell + direction, IsShutDoor);
+        if (!door) continue;
+        const auto equation = EquationGroup::Read(grid, sign.cell, -direction);
+        const std::vector<Block*>& blocks = equation.CleanEquation();
+        if (std::ranges::find(blocks, &placed) == blocks.end()) return nullptr;
+        const bool goesOn =
+            grid.Find(blocks.back()->cell - direction, [](auto& next) { return IsOperator(next.type); });
+        const auto result = equation.GetEquationResult();
+        return goesOn || (result && IsConditionCorrect(sign.type, *result, door->number->Value())) ? nullptr : door;
+    }
+    return nullptr;
 }
 
 std::optional<OpenedPresent> FindOpenedPresent(const LevelGridManager& grid, const Block& present, Cell player) {

@@ -18,6 +18,9 @@ struct SolvedEquation {
 /// side of the sign than the door.
 std::optional<SolvedEquation> FindSolvedEquation(const LevelGridManager& grid, Block& sign);
 
+/// That of a sum that is whole with the block that was just placed, but not right. None while a number is missing.
+Block* FindDoorThatStaysShut(const LevelGridManager& grid, const Block& sign, const Block& placed);
+
 /// A present whose sum is whole, and what it turns into.
 struct OpenedPresent {
     std::vector<Block*> blocks;

@@ -29,6 +29,23 @@ TEST(RulesTest, SumsAreReadAsAChildReadsThem) {
     EXPECT_TRUE(OpensDoor({"D", "=", "9", "-", "4", "@"}));
 }
 
+TEST(RulesTest, ADoorStaysShutForAWholeSumThatIsWrong) {
+    const struct {
+        std::string row;
+        int placed;  // the column
+        bool staysShut;
+    } kCases[]{
+        {"2+4=D", 2, true},    {"2+3=D", 2, false},   {"D=9-3", 2, true},
+        {".+4=D", 2, false},   {"2+.+1=D", 4, false},  // a number is still missing
+        {"9.2+4=D", 0, false},                         // it has nothing to do with the sum
+    };
+    for (const auto& [row, column, staysShut] : kCases) {
+        PlayedLevel played(LevelOf({row, "@"}));
+        const Block& sign = *played.At({int(row.find('=')), 1});
+        EXPECT_EQ(bool(FindDoorThatStaysShut(played.play.Grid(), sign, *played.At({column, 1}))), staysShut) << row;
+    }
+}
+
 TEST(RulesTest, APresentTurnsItsSumIntoTheResultOnce) {
     PlayedLevel played(LevelOf({"1+2%..", "@....."}));
     played.Wait(5);

@@ -11,6 +11,7 @@
 #include "games/blocknumber/view/MapSkinData.h"
 #include "games/blocknumber/view/NumberDisplay.h"
 #include "ui/Burst.h"
+#include "ui/Choices.h"
 #include "ui/Palette.h"
 #include "ui/Picture.h"
 
@@ -160,6 +161,10 @@ void LevelView::Place(const Block& block) {
     place.GetTransform().SetRotation(0);
     Move(place, PlaceOf(block.cell), 0.12);
     PunchScale(place, {0.08f, -0.08f}, 0.3, {.vibrations = 2, .elasticity = 0.3f});
+    const LevelGridManager& grid = flow->Play().Grid();
+    for (const auto& sign : grid.GridData())
+        if (IsEquationSign(sign->type) && !sign->isGone)
+            if (const Block* door = FindDoorThatStaysShut(grid, *sign, block)) ui::ShakeHead(*blocks_.at(door).place);
 }
 
 void LevelView::Disappear(const Block& block) {

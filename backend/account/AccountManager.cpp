@@ -84,7 +84,7 @@ void AccountManager::LogOut() {
     GetWorld().System<PlayerDataController>().ForgetChild();
     AutologinRouter::LastPlayer.clear();
     AutologinRouter::LastRoute.clear();
-    RequestCaller::Instance()->UserLogout(parent.get());
+    if (parent) RequestCaller::Instance()->UserLogout(parent.get());  // who plays without an account keeps all
 }
 
 void AccountManager::OnConsentStatusUpdate() {

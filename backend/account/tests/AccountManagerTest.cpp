@@ -173,5 +173,13 @@ TEST_F(AccountManagerTest, NothingOfAParentStaysAfterTheLogout) {
     EXPECT_EQ(AutologinRouter::LastPlayer, "");
 }
 
+TEST_F(AccountManagerTest, WhoPlaysWithoutAnAccountLosesNothingOnTheWayToTheLogin) {
+    const auto story = engine::PageMemory(app.world) / "localstorage/story";
+    app.files.Save(story, "Quilly at the beach");
+    Start();
+    account.LogOut();
+    EXPECT_TRUE(app.files.Exists(story));
+}
+
 }  // namespace
 }  // namespace backend

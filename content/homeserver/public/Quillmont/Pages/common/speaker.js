@@ -10,7 +10,7 @@ let reading; // the button whose card is read now
 /** Ends what is read. To be called when another card comes. */
 export function hush() {
   sound.pause();
-  reading?.classList.remove('go');
+  reading?.classList.remove('reading');
   reading = undefined;
 }
 
@@ -35,7 +35,7 @@ export function speaker() {
     hush();
     if (wasReading) return;
     reading = button;
-    button.classList.add('go');
+    button.classList.add('reading');
     read(button).catch(() => reading === button && hush());
   }
   return button;

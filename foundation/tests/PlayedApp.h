@@ -1,13 +1,16 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <optional>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 #include "engine/app/App.h"
 #include "engine/app/ScreenReader.h"
 #include "engine/data/tests/TemporaryFolder.h"
+#include "engine/sound/SoundMixer.h"
 #include "engine/touch/Touches.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/settings/GlobalSettings.h"
@@ -52,6 +55,12 @@ public:
         app.Step();
         touches.Release(0, point);
         app.Step();
+    }
+    /// Whether nothing is heard in the next second of sound, which has a time of its own.
+    bool IsSilent() {
+        std::vector<engine::SoundFrame> second(engine::SoundMixer::rate);
+        app.world.System<engine::SoundMixer>().Render(second);
+        return std::ranges::all_of(second, [](const auto& frame) { return frame.left == 0 && frame.right == 0; });
     }
 
 private:

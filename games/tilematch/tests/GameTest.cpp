@@ -1,5 +1,4 @@
 #include "engine/data/Preferences.h"
-#include "engine/sound/SoundMixer.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/tilematch/coins/CurrencyController.h"
 #include "games/tilematch/levels/TrialPlayer.h"
@@ -82,35 +81,28 @@ TEST(TileMatchTest, OpensTwiceInOneRun) {
 TEST(TileMatchTest, HasMusic) {
     PlayedTiles game;
     game.Wait(1);  // it has faded in, and the sounds of the tiles that come are over
-    std::vector<engine::SoundFrame> second(engine::SoundMixer::rate);
-    game.app.world.System<engine::SoundMixer>().Render(second);
-    EXPECT_TRUE(std::ranges::any_of(second, [](const auto& frame) { return frame.left != 0; }));
+    EXPECT_FALSE(game.IsSilent());
 }
 
 TEST(TileMatchTest, ItsSwitchesHoldForAllOfThisGameAndNothingElse) {
     PlayedTiles game;
-    const auto isSilent = [&game] {
-        std::vector<engine::SoundFrame> second(engine::SoundMixer::rate);
-        game.app.world.System<engine::SoundMixer>().Render(second);
-        return std::ranges::all_of(second, [](const auto& frame) { return frame.left == 0; });
-    };
     const auto reopen = [&] {
         game.app.world.Unload(*game.app.world.FindScene("TileMatch"));
         game.Wait(2);
         game.app.world.System<ui::SoundEffects>().Play("ui/star");
-        EXPECT_FALSE(isSilent()) << "the playground has its own";
+        EXPECT_FALSE(game.IsSilent()) << "the playground has its own";
         game.Wait(2);
         game.Open();
     };
     game.Tap("OpenSettings");
     game.Tap("SoundOn");
-    EXPECT_FALSE(isSilent()) << "the music goes on";
+    EXPECT_FALSE(game.IsSilent()) << "the music goes on";
     game.Tap("MusicOn");
     reopen();
     game.Tap("OpenSettings");  // taps and popups sound elsewhere
-    EXPECT_TRUE(isSilent()) << "and the music doesn't fade in";
+    EXPECT_TRUE(game.IsSilent()) << "and the music doesn't fade in";
     game.Tap("SoundOn");
-    EXPECT_FALSE(isSilent());
+    EXPECT_FALSE(game.IsSilent());
 }
 
 TEST(TileMatchTest, AfterALossTheLevelBeginsAnew) {

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/Preferences.h"
-#include "engine/sound/SoundMixer.h"
 #include "engine/touch/Keys.h"
 #include "games/grid3d/Scenes.h"
 #include "games/grid3d/board/GridMng.h"
@@ -123,19 +122,14 @@ TEST(GlimmerTest, ItsSwitchesHoldForButtonsAndForThisGameOnly) {
     played.AddLesson({{"steer", PathOf(28)}});
     played.Start();
     played.Wait(1);
-    const auto isSilent = [&played] {
-        std::vector<engine::SoundFrame> second(engine::SoundMixer::rate);
-        played.app.world.System<engine::SoundMixer>().Render(second);
-        return std::ranges::all_of(second, [](const auto& frame) { return frame.left == 0; });
-    };
     played.Tap("Pause");
     for (const char* button : {"Music", "Sound"}) played.foundation::PlayedApp::Tap(button);
-    isSilent();  // what had begun before
+    played.IsSilent();  // what had begun before
     played.Tap("PlayOn");
-    EXPECT_TRUE(isSilent());
+    EXPECT_TRUE(played.IsSilent());
     played.Leave();
     played.app.world.System<ui::SoundEffects>().Play("ui/star");
-    EXPECT_FALSE(isSilent());
+    EXPECT_FALSE(played.IsSilent());
 }
 
 TEST(GlimmerTest, ALevelThatIsMissingClosesTheGame) {

@@ -1,6 +1,5 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/data/Preferences.h"
-#include "engine/sound/SoundMixer.h"
 #include "games/pipes_oneline/pipes/AudioClips.h"
 #include "games/pipes_oneline/pipes/DataManager.h"
 #include "games/pipes_oneline/pipes/scenes/PipesScene.h"
@@ -160,21 +159,16 @@ TEST(PipesGameTest, WhereNothingIsToBeHeardNoButtonIsEither) {
     PlayedPipes game("1");
     game.Start();
     game.Wait(0.5);
-    const auto isSilent = [&game] {
-        std::vector<engine::SoundFrame> second(engine::SoundMixer::rate);
-        game.app.world.System<engine::SoundMixer>().Render(second);
-        return std::ranges::all_of(second, [](const auto& frame) { return frame.left == 0; });
-    };
     auto& audio = *game.app.world.Find<AudioClips>();
     audio.SetMusicValue(0);
     audio.SetSFXValue(0);
     game.Wait(1);
-    isSilent();  // what had begun before
+    game.IsSilent();  // what had begun before
     game.PlayedApp::Tap("Menu");
-    EXPECT_TRUE(isSilent());
+    EXPECT_TRUE(game.IsSilent());
     game.Leave();
     game.app.world.System<ui::SoundEffects>().Play("ui/star");
-    EXPECT_FALSE(isSilent()) << "the playground has its own";
+    EXPECT_FALSE(game.IsSilent()) << "the playground has its own";
 }
 
 TEST(PipesGameTest, AllBeginsAnewForWhoSaysSo) {

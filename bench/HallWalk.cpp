@@ -17,7 +17,7 @@ constexpr int kThings = 40;
 
 /// They come along with the camera, so that all of them are always seen. Like the hall's own, they lie atlas by atlas.
 void AddMovingThings(engine::Object& camera) {
-    constexpr const char* kPictures[]{"hall-doors/maths-beads", "hall-things/mouse-out"};
+    constexpr const char* kPictures[]{"hall-maths/maths-beads", "hall/lantern"};
     constexpr int kInARow = kThings / 4;
     for (int i = 0; i < kThings; ++i) {
         const char* picture = kPictures[i * 2 / kThings];

@@ -32,7 +32,6 @@ constexpr Vec2 kSpawnTime{0.4f, 1.2f};  // seconds
 
 void FallingObjectsLogic::OnStart() {
     services->ToggleMusicMode(false, 0.5);
-    FitToScreen();
     PrepareRound();
     ShowTime();
     ShowIntro();
@@ -73,6 +72,7 @@ void FallingObjectsLogic::FitToScreen() {
 
 Routine<> FallingObjectsLogic::OpenGame() {
     started_ = true;
+    FitToScreen();
     PlayRoundWord();
     co_await Seconds(1.75);
     running_ = true;

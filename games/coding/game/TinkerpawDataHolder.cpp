@@ -120,6 +120,7 @@ void TinkerpawDataHolder::TryAgain() {
     isSolved_ = false;
     isRepeated_ = true;
     Game().Restart();
+    lesson_.ReportAgain();
 }
 
 ProgramEditor* TinkerpawDataHolder::Editor() const { return GetWorld().Find<ProgramEditor>(); }

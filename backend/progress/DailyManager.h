@@ -52,7 +52,6 @@ public:
     static std::string GetDayKey(std::chrono::sys_days day);
 
 private:
-    void ForgetImpossibleDay();
     void DetermineStreakStatus();
     void Reset(const char* stat);
     std::optional<std::chrono::sys_days> LastDaily() const;

@@ -54,6 +54,7 @@ DeleteChildPopup& OpenDeleteChild(Object& page, const std::string& name) {
     PressOnReturn(*question.password, yes);
     popup.Open();
     foundation::Extensions::SetTextTranslationByKey(popup.Title(), kTitle, name);
+    question.password->Select();
     return question;
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/show/Label.h"
 
-namespace minigames {
+namespace shell {
 
 /// A speech bubble that tells what to do, and reads it aloud at a tap. The text is set later. Its place is that of its
 /// lower start corner, where the tail is.
@@ -11,4 +11,4 @@ engine::Label& AddTask(engine::Object& parent, engine::Vec2 place, float width);
 /// A hand that isn't seen yet.
 engine::Object& AddHand(engine::Object& parent);
 
-}  // namespace minigames
+}  // namespace shell

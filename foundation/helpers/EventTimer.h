@@ -5,7 +5,8 @@
 
 namespace foundation {
 
-/// Raises its event again and again. Once its object has been switched off, it stays silent.
+/// Raises its event again and again. Once its object has been switched off, it stays silent. The app has no use for it
+/// yet.
 class EventTimer final : public engine::Component {
 public:
     engine::SceneSignal<> EventRef;

@@ -11,7 +11,8 @@
 
 namespace foundation {
 
-/// Puts the version of a panel that suits the region, the language and its direction below its object.
+/// Puts the version of a panel that suits the region, the language and its direction below its object. The app has no
+/// use for it yet.
 class PrefabLocaliser final : public engine::Component {
 public:
     enum class Bases { LTR, RTL };

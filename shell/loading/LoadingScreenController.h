@@ -4,7 +4,7 @@
 
 namespace shell {
 
-/// Lets a scene's signals move the loading screen beside it.
+/// Lets a scene's signals move the loading screen beside it. The app has no use for it yet.
 class LoadingScreenController final : public engine::Component {
 public:
     void AdvanceLoading(int current) {

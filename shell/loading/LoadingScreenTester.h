@@ -6,7 +6,7 @@
 
 namespace shell {
 
-/// Feeds a loading screen with steps, to try it out.
+/// Feeds a loading screen with steps, to try it out. The app has no use for it yet.
 class LoadingScreenTester final : public engine::Component {
 public:
     engine::Ref<LoadingScreen> loadingScreen;

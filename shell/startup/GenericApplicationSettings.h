@@ -4,7 +4,8 @@
 
 namespace shell {
 
-/// Holds the phone upright while its scene is there, and says whether the screen may go dark.
+/// Holds the phone upright while its scene is there, and says whether the screen may go dark. The app has no use for it
+/// yet.
 class GenericApplicationSettings final : public engine::Component {
 public:
     bool allowSleepMode = false;

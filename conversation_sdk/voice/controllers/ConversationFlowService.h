@@ -19,7 +19,7 @@ class VoiceCaptureService;
 class WebSocketService;
 
 /// A conversation in which the child may speak while the reply is still heard: each turn goes over a WebSocket, and the
-/// service tells when the child has finished.
+/// service tells when the child has finished. The app has no use for it yet.
 class ConversationFlowService final : public engine::Component {
 public:
     enum class ConversationState { Idle, Processing, RecordingStart, PlayerSpoke, Playing, PlayingComplete, Error };

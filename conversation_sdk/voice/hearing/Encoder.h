@@ -5,7 +5,7 @@
 
 namespace kivo {
 
-/// Packs a whole recording as one Ogg Vorbis file.
+/// Packs a whole recording as one Ogg Vorbis file. The app has no use for it yet.
 class Encoder final {
 public:
     enum class PcmSample { EightBit = 1, SixteenBit = 2 };

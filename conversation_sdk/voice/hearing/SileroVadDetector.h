@@ -19,6 +19,7 @@ struct SileroSpeechSegment {
 };
 
 /// Finds where somebody speaks in a recording that is finished. For sound that still comes there is SileroVadService.
+/// The app has no use for it yet.
 class SileroVadDetector final {
 public:
     struct Settings {

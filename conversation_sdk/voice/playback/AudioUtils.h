@@ -11,6 +11,7 @@ class SoundClip;
 
 namespace kivo {
 
+/// The app has no use for these functions yet.
 struct AudioUtils final {
     /// Left and right in turn, whatever the MP3 has.
     static std::vector<float> ConvertMP3ToPCM(std::string_view mp3Data);

@@ -14,7 +14,7 @@ class Speaker;
 
 namespace kivo {
 
-/// Plays sounds of the app at their moments within a reply.
+/// Plays sounds of the app at their moments within a reply. The app has no use for it yet.
 class SFXPlayer final : public engine::Component {
 public:
     using Clips = engine::OrderedMap<std::string, std::shared_ptr<const engine::SoundClip>>;

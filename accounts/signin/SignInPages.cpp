@@ -91,7 +91,7 @@ FlowPage& MakeUserVerifyPage(Object& parent) {
     validator.responseText = AddNotice(AddPlace(card, {kFormWidth, 50}), "WrongCode", "MailCode.Wrong");
     validator.responseText->SetColor(ui::color::amber);
     Object& newMail = AddPlace(card, {kFormWidth, 128});
-    validator.resendTimeText = AddNotice(newMail, "NewMailIn", "MailCode.NewMailIn");
+    validator.resendTimeText = AddNotice(newMail, "NewMailIn", "");
     validator.resendButton = ui::SmallButton(
         newMail, {.name = "NewMail", .text = "MailCode.NewMail", .icon = "ui/mail", .tone = ui::tone::answer});
     validator.backButton = page.cancelButton;

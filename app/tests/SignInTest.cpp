@@ -84,7 +84,12 @@ TEST_F(SignInTest, RegistersOnceAndKeepsSecretsToItself) {
     Type("none");
     ASSERT_TRUE(AwaitText("Is it the newest code?"));
     Type(code);
-    ASSERT_TRUE(AwaitText("Your account is ready!"));
+    bool showsGap = false;
+    ASSERT_TRUE(Await([&](auto& screen) {
+        showsGap = showsGap || screen.Reads("<time>");
+        return screen.Reads("Your account is ready!");
+    }));
+    EXPECT_FALSE(showsGap) << "the texts come anew with the account";
     const std::vector<std::string> all = lines.Take();
     EXPECT_FALSE(all.empty());
     for (const std::string& line : all)

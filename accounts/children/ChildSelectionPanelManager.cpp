@@ -156,11 +156,13 @@ void ChildSelectionPanelManager::Choose(const Child& child) {
 }
 
 void ChildSelectionPanelManager::AskPassword(const Child& child) {
+    using enum PasswordFor;
     const bool atSchool = account_->Parent()->parentType == backend::ParentType::Teacher;
-    ChildPasswordPopup& popup = AskChildPassword(GetObject(), child, atSchool);
+    const PasswordFor place = !atSchool ? Home : child->session == 0 ? FirstDayAtSchool : School;
+    ChildPasswordPopup& popup = AskChildPassword(GetObject(), child, place);
     popup.OnCloseClick.Add(*this, [this] { SetAllInteractable(true); });
-    popup.OnApprove.Add(*this, [this, child, isFirstTime = atSchool && child->session == 0] {
-        isFirstTime ? OfferPassword(child) : OnChildSelected.Raise(child);
+    popup.OnApprove.Add(*this, [this, child, place] {
+        place == FirstDayAtSchool ? OfferPassword(child) : OnChildSelected.Raise(child);
     });
 }
 

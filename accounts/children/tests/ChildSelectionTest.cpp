@@ -229,6 +229,7 @@ TEST_F(ChildSelectionTest, LeadsATeacherThroughTheClasses) {
 
     played.Tap("Child");  // for the first time, with a password that others know
     Type("Password", "abcd");
+    EXPECT_TRUE(Reads("Next")) << "another card follows";
     played.Tap("Send");
     EXPECT_EQ(Told(), "");
     ASSERT_TRUE(played.WaitFor("NewPassword"));

@@ -139,10 +139,11 @@ void ChildSelectionPanelManager::UpdateChild(const Child& child) {
     childList->UpdateChild(child);
 }
 
-void ChildSelectionPanelManager::SetCheckInfoState(std::optional<foundation::ErrorType> error) {
-    if (deletion_) return error ? deletion_->Refuse(*error) : deletion_->Approve();
+void ChildSelectionPanelManager::SetCheckInfoState(std::optional<foundation::ErrorType> error,
+                                                   const std::string& message) {
+    if (deletion_) return error ? deletion_->Refuse(ToErrorType(message)) : deletion_->Approve();
     DeleteAccountPopup& deletion = *userSettingPanel->deleteAccountPopup;
-    error ? deletion.Refuse(*error) : deletion.ApproveToContinue();
+    error ? deletion.Refuse(ToErrorType(message)) : deletion.ApproveToContinue();
 }
 
 void ChildSelectionPanelManager::UserDeleteApproved(bool deleted) {

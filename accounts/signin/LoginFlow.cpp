@@ -32,6 +32,7 @@ void LoginFlow::OnCreate() {
     form->onFinish.Bind(*this, [this] { loginButton->Click(); });
     page->OnCancelReturn.Add(*this, [](FlowPage&) { FlowEvents::Invoke(EventKey::LoginCancelled); });
     forgotPasswordButton->onClick.Bind(*this, [this] { forgotPasswordPopup->Open(); });
+    helpButton->onClick.Bind(*this, [this] { helpPopup->Open(); });
 
     const auto whileActive = [this](EventKey key, auto answer) {
         FlowEvents::Register(key, *this, [this, answer](const EventData& data) {

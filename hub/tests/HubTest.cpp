@@ -316,6 +316,21 @@ TEST(HubTest, NewsWaitUntilTheChildKnowsWhatItHasWon) {
     EXPECT_FALSE(played.screen.Sees("Reward"));
 }
 
+TEST(HubTest, ThePlaygroundsSunHasARayForEachDayThatIsKept) {
+    PlayedHub played;
+    backend::DailyManager& daily = played.app.world.System<backend::PlayerDataController>().daily;
+    for (const char* sun : {"children/streak-0", "children/streak-1", "children/streak-2"}) {
+        played.Hub().LoadSpace("PlaygroundSpace");
+        played.Wait(1);
+        const engine::AtlasFile::Picture expected = played.app.pictures.Get(sun).part,
+                                         seen = played.Named<engine::Picture>("Sun").GetSprite().part;
+        EXPECT_TRUE(seen.width > 0 && seen.x == expected.x && seen.y == expected.y) << sun;
+        played.Hub().ReturnFromSpace();
+        played.Wait(1);
+        daily.CompleteDailyGameQuest();
+    }
+}
+
 TEST(HubTest, APuzzleIsPlayedOnceADay) {
     const engine::TemporaryFolder device;
     auto now = std::chrono::sys_days(std::chrono::year(2026) / 6 / 1) + std::chrono::hours(10);

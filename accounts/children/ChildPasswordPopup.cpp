@@ -44,13 +44,14 @@ T& MakeCard(Object& page, const std::string& name, const std::string& title, con
     return card;
 }
 
-ChildPasswordPopup& MakeQuestion(Object& page, const ChildPasswordPopup::Child& child, bool atSchool) {
+ChildPasswordPopup& MakeQuestion(Object& page, const ChildPasswordPopup::Child& child, PasswordFor place) {
     BuildScope building(page.GetWorld());
     auto& question = MakeCard<ChildPasswordPopup>(page, "ChildPassword", kPasswordTitle, child);
     Object& sheet = *question.popup->sheet;
+    const bool atHome = place == PasswordFor::Home;
     question.wrongInputText =
         ui::Text(sheet, {.name = "WrongTries",
-                         .text = atSchool ? "Org.ChildPasswordPopup.WrongTries" : "ChildPasswordPopup.WrongTries",
+                         .text = atHome ? "ChildPasswordPopup.WrongTries" : "Org.ChildPasswordPopup.WrongTries",
                          .align = TextAlign::Center})
             .GetObject();
     Object& ways = ui::AddRow(sheet, "Answers");
@@ -73,6 +74,10 @@ ChildChangePasswordPopup& MakeOffer(Object& page, const ChildPasswordPopup::Chil
         ways,
         {.name = "Save", .text = "ChangeChildPasswordPopup.SaveButton", .icon = "ui/check", .tone = ui::tone::go});
     return offer;
+}
+
+void SetWords(Button& button, const std::string& words) {
+    ui::SetText(*button.GetObject().GetInChildren<Label>(true), words);
 }
 
 /// With the child's name in the title.
@@ -116,13 +121,13 @@ void ChildPasswordPopup::SetPaused(bool paused) {
     countWrongs_ = 0;
     passwordInputField->GetObject().SetActive(!paused);
     wrongInputText->SetActive(paused);
-    ui::SetText(*sendButton->GetObject().GetInChildren<Label>(true),
-                paused ? "ChildPasswordPopup.TryAgainButton" : "ChildPasswordPopup.SendButton");
+    SetWords(*sendButton, paused ? "ChildPasswordPopup.TryAgainButton" : "ChildPasswordPopup.SendButton");
 }
 
-ChildPasswordPopup& AskChildPassword(Object& page, const ChildPasswordPopup::Child& child, bool atSchool) {
-    ChildPasswordPopup& popup = MakeQuestion(page, child, atSchool);
+ChildPasswordPopup& AskChildPassword(Object& page, const ChildPasswordPopup::Child& child, PasswordFor place) {
+    ChildPasswordPopup& popup = MakeQuestion(page, child, place);
     Open(*popup.popup, kPasswordTitle, *child);
+    if (place == PasswordFor::FirstDayAtSchool) SetWords(*popup.sendButton, "ChangeChildPasswordPopup.NextButton");
     popup.passwordInputField->Select();
     return popup;
 }

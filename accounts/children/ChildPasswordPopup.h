@@ -42,8 +42,9 @@ private:
     bool passwordWrongThreeTimes_ = false;
 };
 
-/// Opens it. At school it is the teacher who knows the password.
-ChildPasswordPopup& AskChildPassword(engine::Object& page, const ChildPasswordPopup::Child& child, bool atSchool);
+/// At school it is the teacher who knows the password. A new pupil is offered another one next.
+enum class PasswordFor { Home, School, FirstDayAtSchool };
+ChildPasswordPopup& AskChildPassword(engine::Object& page, const ChildPasswordPopup::Child& child, PasswordFor place);
 
 /// Lets a pupil who comes for the first time choose a password of its own, now or later.
 class ChildChangePasswordPopup final : public engine::Component {

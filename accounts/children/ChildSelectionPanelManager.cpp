@@ -139,10 +139,11 @@ void ChildSelectionPanelManager::UpdateChild(const Child& child) {
     childList->UpdateChild(child);
 }
 
-void ChildSelectionPanelManager::SetCheckInfoState(std::optional<foundation::ErrorType> error) {
-    if (deletion_) return error ? deletion_->Refuse(*error) : deletion_->Approve();
+void ChildSelectionPanelManager::SetCheckInfoState(std::optional<foundation::ErrorType> error,
+                                                   const std::string& message) {
+    if (deletion_) return error ? deletion_->Refuse(ToErrorType(message)) : deletion_->Approve();
     DeleteAccountPopup& deletion = *userSettingPanel->deleteAccountPopup;
-    error ? deletion.Refuse(*error) : deletion.ApproveToContinue();
+    error ? deletion.Refuse(ToErrorType(message)) : deletion.ApproveToContinue();
 }
 
 void ChildSelectionPanelManager::UserDeleteApproved(bool deleted) {
@@ -156,11 +157,13 @@ void ChildSelectionPanelManager::Choose(const Child& child) {
 }
 
 void ChildSelectionPanelManager::AskPassword(const Child& child) {
+    using enum PasswordFor;
     const bool atSchool = account_->Parent()->parentType == backend::ParentType::Teacher;
-    ChildPasswordPopup& popup = AskChildPassword(GetObject(), child, atSchool);
+    const PasswordFor place = !atSchool ? Home : child->session == 0 ? FirstDayAtSchool : School;
+    ChildPasswordPopup& popup = AskChildPassword(GetObject(), child, place);
     popup.OnCloseClick.Add(*this, [this] { SetAllInteractable(true); });
-    popup.OnApprove.Add(*this, [this, child, isFirstTime = atSchool && child->session == 0] {
-        isFirstTime ? OfferPassword(child) : OnChildSelected.Raise(child);
+    popup.OnApprove.Add(*this, [this, child, place] {
+        place == FirstDayAtSchool ? OfferPassword(child) : OnChildSelected.Raise(child);
     });
 }
 

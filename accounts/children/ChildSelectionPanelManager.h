@@ -43,7 +43,7 @@ public:
     void HideRegistrationPanel() override;
     void SetAllInteractable(bool interactable) override;
     void UpdateChild(const Child& child) override;
-    void SetCheckInfoState(std::optional<foundation::ErrorType> error) override;
+    void SetCheckInfoState(std::optional<foundation::ErrorType> error, const std::string& message) override;
     void UserDeleteApproved(bool deleted) override;
 
 private:

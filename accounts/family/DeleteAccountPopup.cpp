@@ -73,10 +73,9 @@ void DeleteAccountPopup::ApproveToContinue() {
     ShowPanel(deletePanel);
 }
 
-void DeleteAccountPopup::Refuse(foundation::ErrorType error) {
+void DeleteAccountPopup::Refuse(SignInError error) {
     SetWaiting(false);
-    using enum SignInError;
-    form->ShowError(error == foundation::ErrorType::UserInvalid ? UserDoesNotExist : Unknown);
+    form->ShowError(error);
 }
 
 void DeleteAccountPopup::ShowDeleted(bool deleted) {

@@ -2,9 +2,9 @@
 
 #include <string>
 
+#include "accounts/signin/SignInError.h"
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
-#include "foundation/errors/ErrorType.h"
 
 namespace engine {
 class Button;
@@ -40,7 +40,7 @@ public:
 
     // The answers.
     void ApproveToContinue();
-    void Refuse(foundation::ErrorType error);
+    void Refuse(SignInError error);
     void ShowDeleted(bool deleted);
 
 private:

@@ -1,6 +1,7 @@
 #include "accounts/family/DeleteChildPopup.h"
 
 #include "accounts/family/Questions.h"
+#include "accounts/signin/CredentialForm.h"
 #include "accounts/signin/FormParts.h"
 #include "engine/core/World.h"
 #include "engine/show/Group.h"
@@ -26,10 +27,10 @@ void DeleteChildPopup::Approve() {
     OnApproved.Raise();
 }
 
-void DeleteChildPopup::Refuse(foundation::ErrorType error) {
+void DeleteChildPopup::Refuse(SignInError error) {
     popup->sheet->Get<Group>()->interactive = true;
     password->SetText("");
-    ShowFault(error == foundation::ErrorType::UserInvalid ? "DeleteChild.WrongPassword" : "Children.Failed");
+    ShowFault(error == SignInError::UserDoesNotExist ? "DeleteChild.WrongPassword" : TextOf(error));
     password->Select();
 }
 

@@ -2,9 +2,9 @@
 
 #include <string>
 
+#include "accounts/signin/SignInError.h"
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
-#include "foundation/errors/ErrorType.h"
 
 namespace engine {
 class Object;
@@ -27,7 +27,7 @@ public:
 
     void Confirm();
     void Approve();
-    void Refuse(foundation::ErrorType error);
+    void Refuse(SignInError error);
 
 private:
     void ShowFault(const std::string& text);

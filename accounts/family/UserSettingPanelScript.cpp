@@ -128,7 +128,7 @@ void UserSettingPanelScript::CheckParent() {
     if (mail == parentMail_)
         OnUserInfoCheck.Raise(mail, deleteAccountPopup->Password());
     else
-        deleteAccountPopup->Refuse(foundation::ErrorType::UserInvalid);
+        deleteAccountPopup->Refuse(SignInError::UserDoesNotExist);
 }
 
 UserSettingPanelScript& AddUserSettings(Object& page) {

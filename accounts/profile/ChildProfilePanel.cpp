@@ -28,8 +28,10 @@
 
 namespace accounts {
 using namespace engine;
-using foundation::ScreenSwapper;
+using foundation::LobbySoundsController, foundation::ScreenSwapper;
 namespace {
+
+constexpr char kJingle[] = "SchoolStart";  // of the hub
 
 bool HasAccount() {
     const auto* accounts = backend::AccountManager::Instance();
@@ -132,6 +134,7 @@ void ChildProfilePanel::Init(const std::shared_ptr<backend::ChildProfile>& child
     quitToLogin->GetObject().SetActive(!HasAccount());
     ShowLooks();
     cards->Show(*child);
+    if (auto* sounds = LobbySoundsController::Instance()) sounds->StopSound(kJingle);
     auto* intro = GetWorld().Find<shell::IntroVideoPlayer>();
     intro ? intro->Initialize(child->uuid) : music->ToggleBGM(true);
     if (!child->avatar.Empty()) return;
@@ -167,7 +170,7 @@ void ChildProfilePanel::Play() {
     const auto enter = [this] {
         OnMainMenuPressed.Raise();
         foundation::Extensions::Delay(*this, 0.5, [] {
-            if (auto* sounds = foundation::LobbySoundsController::Instance()) sounds->PlaySound("SchoolStart");
+            if (auto* sounds = LobbySoundsController::Instance()) sounds->PlaySound(kJingle);
         });
     };
     ScreenSwapper::instance ? ScreenSwapper::instance->SwapScreens("ProfileToMain", enter) : enter();

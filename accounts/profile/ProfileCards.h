@@ -33,7 +33,7 @@ public:
     engine::Ref<ui::ProgressBar> expBar, nextRobotPartBar;
     engine::Ref<ui::Counter> gems;
     std::array<engine::Ref<ui::ProgressBar>, kSubjects> subjects;  // in the order of backend::ProgressData::Subjects
-    engine::Ref<engine::Picture> sun;                              // with a ray for each day
+    engine::Ref<engine::Picture> sun;
     std::array<engine::Ref<engine::Graphic>, 6> days;
     std::array<engine::Ref<engine::Label>, 6> weekdays;
     std::vector<engine::Ref<engine::Picture>> medals;  // in the order of the adventures

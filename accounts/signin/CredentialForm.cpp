@@ -1,5 +1,8 @@
 #include "accounts/signin/CredentialForm.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "accounts/signin/FormParts.h"
 #include "engine/core/World.h"
 #include "ui/Fields.h"
@@ -12,7 +15,7 @@ using enum SignInError;
 
 constexpr float kPlace = 182;  // a field, and room for what is wrong with it
 
-constexpr struct {
+constexpr struct Refusal {
     SignInError error;
     bool isAboutMail;
     const char* text;
@@ -24,7 +27,13 @@ constexpr struct {
     {PasswordNumeric, false, "Login.ParentLogin.LoginPassword8C"},
     {UserDoesNotExist, false, "Login.ParentLogin.BadLoginNotice"},
     {VendorUnverified, false, "Login.ParentLogin.BadLoginNotice"},
+    {TooManyTries, false, "Login.TooManyTries"},
 };
+
+const Refusal& RefusalFor(SignInError error) {
+    const auto* found = std::ranges::find(kRefusals, error, &Refusal::error);
+    return found == std::end(kRefusals) ? kRefusals[0] : *found;
+}
 
 }  // namespace
 
@@ -37,12 +46,9 @@ std::vector<CredentialFault> CredentialForm::Validate(PasswordRule rule) {
 }
 
 void CredentialForm::ShowError(SignInError error) {
-    for (const auto& refusal : kRefusals)
-        if (refusal.error == error) return refusal.isAboutMail ? Show(refusal.text, "") : RefusePassword(refusal.text);
-}
-
-void CredentialForm::RefusePassword(const std::string& why) {
-    Show("", why);
+    const Refusal& refusal = RefusalFor(error);
+    if (refusal.isAboutMail) return Show(refusal.text, "");
+    Show("", refusal.text);
     passwordInput->Select();
 }
 
@@ -58,6 +64,8 @@ void CredentialForm::Show(const std::string& aboutMail, const std::string& about
     ui::ShowFault(*mailInput, aboutMail);
     ui::ShowFault(*passwordInput, aboutPassword);
 }
+
+const char* TextOf(SignInError error) { return RefusalFor(error).text; }
 
 CredentialForm& AddCredentialForm(engine::Object& column, float width) {
     const engine::BuildScope building(column.GetWorld());

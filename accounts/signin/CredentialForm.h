@@ -22,10 +22,8 @@ public:
 
     /// Says what is wrong, and gives it.
     std::vector<CredentialFault> Validate(PasswordRule rule);
-    /// Says why the server refuses.
+    /// Says why the server refuses. The next password takes the place of a refused one.
     void ShowError(SignInError error);
-    /// For a key of the language tables. The next password takes the place of this one.
-    void RefusePassword(const std::string& why);
     void HideFaults();
     /// A password doesn't stay on a screen that has done its work.
     void ForgetPassword() { passwordInput->SetText(""); }
@@ -34,6 +32,9 @@ public:
 private:
     void Show(const std::string& aboutMail, const std::string& aboutPassword);
 };
+
+/// Why the server refuses, as a key of the language tables.
+const char* TextOf(SignInError error);
 
 /// Puts both fields into a column.
 CredentialForm& AddCredentialForm(engine::Object& column, float width);

@@ -22,8 +22,8 @@ public:
     engine::Ref<FlowPage> page;
     FlowPreset loggedInFlow, unverifiedFlow;  // where it goes on
     engine::Ref<CredentialForm> form;
-    engine::Ref<engine::Button> loginButton, forgotPasswordButton, cancelButton;
-    engine::Ref<ui::Popup> forgotPasswordPopup;
+    engine::Ref<engine::Button> loginButton, forgotPasswordButton, helpButton, cancelButton;
+    engine::Ref<ui::Popup> forgotPasswordPopup, helpPopup;
     engine::Ref<engine::Object> waitOverlay;
 
     engine::Ref<ui::Popup> noticePopup;  // what a parent has to do whose account a vendor confirms

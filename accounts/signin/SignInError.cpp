@@ -19,6 +19,7 @@ constexpr struct {
     {"This password is too common", PasswordTooCommon},
     {"This password is entirely numeric", PasswordNumeric},
     {"Enter a valid email address.", EmailInvalid},
+    {"Too many tries", TooManyTries},
 };
 
 }  // namespace
@@ -41,6 +42,8 @@ const char* NameOf(SignInError error) {
             return "Unverified";
         case VendorUnverified:
             return "VendorUnverified";
+        case TooManyTries:
+            return "TooManyTries";
     }
     return "Unknown";
 }

@@ -16,6 +16,7 @@ enum class SignInError : int {
     UserDoesNotExist = 7,  // or has another password
     Unverified = 8,
     VendorUnverified = 9,  // a vendor has to confirm the account
+    TooManyTries = 10,     // even the right password has to wait for an hour
 };
 
 /// "UserDoesNotExist"

@@ -42,6 +42,8 @@ void AddPostwoman(Object& card) {
 FlowPage& MakeLoginPage(Object& parent) {
     auto [page, card] = MakePage(parent, {.name = "LoginPage", .title = "Login.Title", .quilly = 0, .typing = true});
     SetTight(card);
+    card.margins.bottom = 0;  // the words of the last button keep away from the edge
+    card.spacing = 4;
     ui::PeekOver(card);
     auto& flow = page.GetObject().Add<LoginFlow>();
     flow.page = page;
@@ -52,9 +54,11 @@ FlowPage& MakeLoginPage(Object& parent) {
         ui::Button(card, {.name = "Login", .text = "Login.Go", .tone = ui::tone::go, .width = kFormWidth});
     flow.forgotPasswordButton =
         ui::SmallButton(card, {.name = "ForgotPassword", .text = "Login.Forgot", .tone = kWordsOnly});
+    flow.helpButton = ui::SmallButton(card, {.name = "Help", .text = "Login.Help", .tone = kWordsOnly});
     flow.cancelButton = page.cancelButton;
     flow.waitOverlay = AddWaitOverlay(card);
     flow.forgotPasswordPopup = AddResetPassword(page, *flow.form);
+    flow.helpPopup = AddNoticePopup(page, "LoginHelp", "Login.ParentHelp");
     flow.noticePopup = AddNoticePopup(page, "VendorNotice", "Login.ParentLogin.BadLoginNotice");
     flow.noticeText = flow.noticePopup->sheet->GetInChildren<Label>(true);
     flow.noticeKey = "Login.Vendor.";
@@ -91,7 +95,7 @@ FlowPage& MakeUserVerifyPage(Object& parent) {
     validator.responseText = AddNotice(AddPlace(card, {kFormWidth, 50}), "WrongCode", "MailCode.Wrong");
     validator.responseText->SetColor(ui::color::amber);
     Object& newMail = AddPlace(card, {kFormWidth, 128});
-    validator.resendTimeText = AddNotice(newMail, "NewMailIn", "MailCode.NewMailIn");
+    validator.resendTimeText = AddNotice(newMail, "NewMailIn", "");
     validator.resendButton = ui::SmallButton(
         newMail, {.name = "NewMail", .text = "MailCode.NewMail", .icon = "ui/mail", .tone = ui::tone::answer});
     validator.backButton = page.cancelButton;

@@ -34,9 +34,9 @@ protected:
         const auto answer = homeserver::Client(server.Port()).Send("POST", "/api/users/" + request + "/", fields);
         ASSERT_EQ(answer.status, 200) << answer.body;
     }
-    void GuessElsewhere(const std::string& secret) {
+    void GuessElsewhere(const std::string& secret, const std::string& mail = kMail) {
         for (int i = 0; i < 10; ++i)
-            homeserver::Client(server.Port()).Send("POST", "/api/users/api-login/", "email=" + kMail + "&" + secret);
+            homeserver::Client(server.Port()).Send("POST", "/api/users/api-login/", "email=" + mail + "&" + secret);
     }
 };
 
@@ -84,7 +84,12 @@ TEST_F(SignInTest, RegistersOnceAndKeepsSecretsToItself) {
     Type("none");
     ASSERT_TRUE(AwaitText("Is it the newest code?"));
     Type(code);
-    ASSERT_TRUE(AwaitText("Your account is ready!"));
+    bool showsGap = false;
+    ASSERT_TRUE(Await([&](auto& screen) {
+        showsGap = showsGap || screen.Reads("<time>");
+        return screen.Reads("Your account is ready!");
+    }));
+    EXPECT_FALSE(showsGap) << "the texts come anew with the account";
     const std::vector<std::string> all = lines.Take();
     EXPECT_FALSE(all.empty());
     for (const std::string& line : all)
@@ -110,6 +115,26 @@ TEST_F(SignInTest, SaysAfterTooManyTriesWhenToComeBack) {
     Type(kPassword);
     Tap("Login");
     EXPECT_TRUE(AwaitText("Too many tries. Please wait an hour."));
+}
+
+TEST_F(SignInTest, TheSettingsTellOfTooManyTriesToo) {
+    Start();
+    ASSERT_TRUE(AwaitText("Welcome!"));
+    SignUp();
+    Start();
+    Tap("Save");
+    Tap("Settings");
+    Tap("Code");
+    Type("1985");
+    Tap("Confirm");
+    GuessElsewhere("password=blue", "dana@home.org");
+    Tap("DeleteAccountButton");
+    Tap("Mail");
+    Type("dana@home.org");
+    Tap("Password");
+    Type("Blue&whale");
+    Tap("Continue");
+    EXPECT_TRUE(AwaitText("יותר מדי ניסיונות")) << "though it is the right one";
 }
 
 TEST_F(SignInTest, AChildOfWhomTheServerTellsNobodyLeadsBackToTheLogin) {

@@ -9,6 +9,7 @@
 
 namespace avatar {
 using namespace engine;
+using backend::Item;
 
 void AvatarEditorCategory::OnCreate() {
     for (std::size_t style = 0; style < styles.size(); ++style)
@@ -35,29 +36,55 @@ void AvatarEditorCategory::SelectOption(const std::string& skin) {
 
 void AvatarEditorCategory::Choose(std::size_t style, std::size_t variant) {
     styles[chosen_].tile->SetChosen(false);
+    ShowTile(styles[chosen_]);
     chosen_ = style;
     Style& now = styles[style];
     now.shown = variant;
     now.tile->SetChosen(true);
-    now.tile->SetIcon(now.variants[variant].icon);
+    ShowTile(now);
+    ShowColors(now);
+}
+
+/// The tile stands for one of its colours: the chosen one, or else one that the child has.
+void AvatarEditorCategory::ShowTile(Style& style) {
+    const auto stateOf = [this](const Style::Variant& variant) { return StateOf(variant); };
+    const auto best = std::ranges::max_element(style.variants, {}, stateOf);
+    if (!style.tile->Chosen() && stateOf(*best) > stateOf(style.variants[style.shown]))
+        style.shown = std::size_t(best - style.variants.begin());
+    const Style::Variant& shown = style.variants[style.shown];
+    style.tile->SetIcon(shown.icon);
+    Lock(*style.tile, shown);
+}
+
+void AvatarEditorCategory::ShowColors(const Style& style) {
     for (std::size_t i = 0; i < colorDots.size(); ++i) {
         AvatarEditorOption& dot = *colorDots[i];
-        const bool isThere = now.variants.size() > 1 && i < now.variants.size();
+        const bool isThere = style.variants.size() > 1 && i < style.variants.size();
         dot.GetObject().SetActive(isThere);
         if (!isThere) continue;
-        dot.SetColor(now.variants[i].color);
-        dot.SetChosen(i == variant);
+        dot.SetColor(style.variants[i].color);
+        dot.SetChosen(i == style.shown);
+        Lock(dot, style.variants[i]);
     }
 }
 
-void AvatarEditorCategory::PopulateUnlockables(const OrderedMap<std::string, Ref<backend::Item>>& items) {
-    for (const Style& style : styles)
-        for (const Style::Variant& variant : style.variants) {
-            const Ref<backend::Item>* item = items.TryGetValue(variant.skin);
-            if (!item) continue;
-            auto* option = style.tile->GetObject().Get<AvatarUnlockableOption>();
-            (option ? *option : AddUnlockable(*style.tile)).Initialize(**item);
-        }
+void AvatarEditorCategory::PopulateUnlockables(const OrderedMap<std::string, Ref<Item>>& items) {
+    toEarn_ = items;
+    for (Style& style : styles) ShowTile(style);
+    if (styles[chosen_].tile->Chosen()) ShowColors(styles[chosen_]);
+}
+
+void AvatarEditorCategory::Lock(AvatarEditorOption& option, const Style::Variant& variant) {
+    const Ref<Item>* item = toEarn_.TryGetValue(variant.skin);
+    auto* unlockable = option.GetObject().Get<AvatarUnlockableOption>();
+    if (!unlockable && !item) return;
+    (unlockable ? *unlockable : AddUnlockable(option)).Initialize(item ? *item : Ref<Item>());
+}
+
+/// What needn't be earned is everybody's.
+Item::State AvatarEditorCategory::StateOf(const Style::Variant& variant) const {
+    const Ref<Item>* item = toEarn_.TryGetValue(variant.skin);
+    return item && *item ? (*item)->ItemState() : Item::State::Claimed;
 }
 
 const std::string& AvatarEditorCategory::RandomOption() const {

@@ -5,11 +5,9 @@
 
 #include "avatar/editor/AvatarEditorOption.h"
 #include "avatar/figure/AvatarKit.h"
+#include "backend/progress/Item.h"
 #include "engine/data/OrderedMap.h"
 
-namespace backend {
-class Item;
-}
 namespace engine {
 class ScrollView;
 }
@@ -49,8 +47,13 @@ private:
     void OnCreate() override;
     void Press(std::size_t style, std::size_t variant);
     void Choose(std::size_t style, std::size_t variant);
+    void ShowTile(Style& style);
+    void ShowColors(const Style& style);
+    void Lock(AvatarEditorOption& option, const Style::Variant& variant);
+    backend::Item::State StateOf(const Style::Variant& variant) const;
 
     std::size_t chosen_ = 0;
+    engine::OrderedMap<std::string, engine::Ref<backend::Item>> toEarn_;
 };
 
 }  // namespace avatar

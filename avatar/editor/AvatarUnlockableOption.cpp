@@ -15,16 +15,17 @@ using backend::Item;
 
 void AvatarUnlockableOption::OnCreate() { unlockButton->onClick.Add(*this, &AvatarUnlockableOption::Unlock); }
 
-void AvatarUnlockableOption::Initialize(Item& item) {
+void AvatarUnlockableOption::Initialize(const Ref<Item>& item) {
+    if (linkedItem_ != item) unpacking_.Finish();
     if (linkedItem_) linkedItem_->OnStateChange.RemoveOf(*this);
     linkedItem_ = item;
-    item.OnStateChange.Add(*this, [this](Item&) { SetUnlockableState(); });
+    if (item) item->OnStateChange.Add(*this, [this](Item&) { SetUnlockableState(); });
     SetUnlockableState();
 }
 
 void AvatarUnlockableOption::SetUnlockableState() {
     if (!unpacking_.Over()) return;  // until the parcel is open
-    const Item::State state = linkedItem_->ItemState();
+    const Item::State state = linkedItem_ ? linkedItem_->ItemState() : Item::State::Claimed;
     GetObject().SetActive(state != Item::State::Hidden);
     lockObject->SetActive(state == Item::State::Locked);
     unlockButton->GetObject().SetActive(state == Item::State::Unclaimed);
@@ -43,14 +44,17 @@ void AvatarUnlockableOption::Unlock() {
     linkedItem_->ClaimItem();
 }
 
-AvatarUnlockableOption& AddUnlockable(AvatarEditorOption& tile) {
-    BuildScope building(tile.GetWorld());
-    auto& unlockable = tile.GetObject().Add<AvatarUnlockableOption>();
-    unlockable.lockObject = ui::Picture(tile, "ui/lock", {.width = 84, .color = ui::color::inkSoft}).GetObject();
-    Object& parcel = tile.GetObject().Add("Parcel");
+AvatarUnlockableOption& AddUnlockable(AvatarEditorOption& option) {
+    BuildScope building(option.GetWorld());
+    const float width = option.GetTransform().Size().x;
+    auto& unlockable = option.GetObject().Add<AvatarUnlockableOption>();
+    Object& lock = ui::Picture(option, "ui/circle", {.width = 0.6f * width, .color = ui::color::paper});
+    ui::Picture(lock, "ui/lock", {.width = 0.4f * width, .color = ui::color::inkSoft});
+    unlockable.lockObject = lock;
+    Object& parcel = option.GetObject().Add("Parcel");
     parcel.GetTransform().Stretch();
     parcel.Add<ui::Slab>().SetLook(kChoice);
-    ui::Picture(parcel, "rewards/parcel", {.width = 150});
+    ui::Picture(parcel, "rewards/parcel", {.width = 0.79f * width});
     unlockable.unlockButton = parcel.Add<Button>();
     return unlockable;
 }

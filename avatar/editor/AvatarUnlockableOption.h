@@ -12,16 +12,17 @@ namespace avatar {
 
 class AvatarEditorOption;
 
-/// Makes a tile one that has to be earned: locked at first, then packed in a parcel, and free once that is open.
+/// Makes an option one that has to be earned: locked at first, then packed in a parcel, and free once that is open.
 class AvatarUnlockableOption final : public engine::Component {
 public:
     engine::Ref<engine::Object> lockObject;
-    engine::Ref<engine::Button> unlockButton;  // the parcel, which covers the tile
+    engine::Ref<engine::Button> unlockButton;  // the parcel, which covers it all
 
     /// The child has seen the parcel open.
     engine::Signal<backend::Item&> OnUnlocked;
 
-    void Initialize(backend::Item& item);
+    /// None: it is free.
+    void Initialize(const engine::Ref<backend::Item>& item);
 
 private:
     void OnCreate() override;
@@ -32,6 +33,6 @@ private:
     engine::Tween unpacking_;
 };
 
-AvatarUnlockableOption& AddUnlockable(AvatarEditorOption& tile);
+AvatarUnlockableOption& AddUnlockable(AvatarEditorOption& option);
 
 }  // namespace avatar

@@ -43,7 +43,9 @@ void DailyManager::CompleteDailyGameQuest() {
     const int day = (stats_.Increment(StatIDs::DailyStreakCount) - 1) % kSequence + 1;
     stats_.Set(StatIDs::SequenceStreakCount, day);
     if (day < kSequence) return;
+    isGivingReward_ = true;
     stats_.Increment(StatIDs::StreakRewarded);
+    isGivingReward_ = false;
     GetStreakReward();
 }
 

@@ -39,6 +39,8 @@ public:
     /// The child has won a daily game of today. Each call counts as one more day in a row: whoever calls it asks
     /// StreakKeptToday first, since the child may win again.
     void CompleteDailyGameQuest();
+    /// While a task of the database gives the gems of a sequence, which tells them from others.
+    bool IsGivingReward() const { return isGivingReward_; }
     void GetStreakReward() const { OnStreakRewardGet.Raise(Streak()); }
 
     /// Stays the same until a child is chosen again, midnight or not.
@@ -59,6 +61,7 @@ private:
     StatsManager& stats_;
     std::chrono::sys_days today_;
     std::optional<Daily> daily_;
+    bool isGivingReward_ = false;
 };
 
 }  // namespace backend

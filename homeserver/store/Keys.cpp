@@ -52,7 +52,7 @@ Keys::Keys(Database& database, std::function<std::int64_t()> now)
 std::string Keys::Make(KeyKind kind, std::int64_t parent) {
     const bool isCode = kind == KeyKind::Code;
     database_.Run("DELETE FROM keys WHERE until < ?", {now_()});
-    if (isCode) database_.Run("DELETE FROM keys WHERE kind = ? AND parent = ?", {int(kind), parent});
+    if (isCode) Withdraw(kind, parent);
 
     const std::string key = isCode ? RandomCode() : RandomName() + RandomName();
     database_.Run(
@@ -93,6 +93,10 @@ bool Keys::CodeFits(std::int64_t parent, const std::string& code) {
 }
 
 void Keys::Withdraw(std::int64_t parent) { database_.Run("DELETE FROM keys WHERE parent = ?", {parent}); }
+
+void Keys::Withdraw(KeyKind kind, std::int64_t parent) {
+    database_.Run("DELETE FROM keys WHERE kind = ? AND parent = ?", {int(kind), parent});
+}
 
 std::string RandomName() {
     std::array<unsigned char, 16> bytes;

@@ -37,6 +37,8 @@ public:
 
     /// Whoever has a key of this parent is out.
     void Withdraw(std::int64_t parent);
+    /// Only those of one kind no longer open anything.
+    void Withdraw(KeyKind kind, std::int64_t parent);
 
 private:
     Database& database_;

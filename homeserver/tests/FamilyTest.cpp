@@ -314,6 +314,7 @@ TEST_F(FamilyTest, AnInvitedParentChoosesAPasswordThroughTheMail) {
 
     LogIn("avi@home.org", "app_code=" + LastCode());
     EXPECT_EQ(client_->Send("POST", "/new-password/", key + "&password=blue+whale").status, 200);
+    EXPECT_EQ(client_->Send("POST", "/new-password/", key + "&password=green+turtle").status, 404) << "once is enough";
     EXPECT_EQ(client_->Get("/api/users/api-get-children-profile/").status, 200) << "the app stays logged in";
     EXPECT_EQ(LogIn("avi@home.org", "password=blue+whale").status, 200);
 }

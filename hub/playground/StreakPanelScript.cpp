@@ -1,5 +1,6 @@
 #include "hub/playground/StreakPanelScript.h"
 
+#include "accounts/profile/StreakSun.h"
 #include "backend/progress/PlayerDataController.h"
 #include "engine/core/World.h"
 #include "engine/show/Label.h"
@@ -18,6 +19,7 @@ void StreakPanelScript::Streaks::Show(const backend::DailyManager::StreakDay& da
 void StreakPanelScript::OnCreate() {
     openButton->onClick.Add(*this, [this] { popupGO->ActiveSelf() ? HidePopup() : ShowPopup(); });
     popupButton->onClick.Add(*this, &StreakPanelScript::HidePopup);
+    SetStreak();
     HidePopup();
 }
 
@@ -37,6 +39,7 @@ void StreakPanelScript::HidePopup() {
 void StreakPanelScript::SetStreak() {
     const backend::DailyManager& daily = GetWorld().System<backend::PlayerDataController>().daily;
     numberText->SetText(std::to_string(daily.Streak()));
+    for (const auto& sun : suns) accounts::ShowStreakSun(*sun, daily);
     const auto days = daily.GetStreakDays();
     for (std::size_t i = 0; i < std::min(streaksSlots.size(), days.size()); ++i) streaksSlots[i].Show(days[i]);
 }

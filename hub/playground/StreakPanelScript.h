@@ -8,6 +8,7 @@
 namespace engine {
 class Button;
 class Label;
+class Picture;
 }  // namespace engine
 namespace ui {
 class LanguageText;
@@ -30,6 +31,7 @@ public:
     engine::Ref<engine::Button> openButton, popupButton;
     engine::Ref<engine::Object> popupGO;
     engine::Ref<engine::Label> numberText;
+    std::vector<engine::Ref<engine::Picture>> suns;  // on the button and in the bubble
     std::vector<Streaks> streaksSlots;
     bool autoHide = true;
     double autoHideTime = 5;

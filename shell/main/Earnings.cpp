@@ -32,8 +32,9 @@ void Earnings::OnExpItemGet(const Item& item) {
 void Earnings::OnCourseGemsGet(const Item& item) {
     Child().gems += item.GetValue();
     if (quiet_ || !screens->rewards) return;
-    const bool isDailyReward = GetWorld().System<PlayerDataController>().dailyRewards.IsClaimingReward();
-    screens->rewards->QueueReward(isDailyReward ? RewardNotification::GemsReward : RewardNotification::GemsCourse,
+    const auto& player = GetWorld().System<PlayerDataController>();
+    const bool isPresent = player.dailyRewards.IsClaimingReward() || player.daily.IsGivingReward();
+    screens->rewards->QueueReward(isPresent ? RewardNotification::GemsReward : RewardNotification::GemsCourse,
                                   item.GetValue());
 }
 

@@ -39,7 +39,9 @@ void ParentActions::OnParentCheckInfo(const std::string& email, const std::strin
     ChildSelection* selection = screens->children;
     RequestCaller::Instance()->RequestCheckUserInfo(
         email, password, WhileAlive(*this, [selection](auto&) { selection->SetCheckInfoState(std::nullopt); }),
-        WhileAlive(*this, [selection](ErrorType error, auto&) { selection->SetCheckInfoState(error); }));
+        WhileAlive(*this, [selection](ErrorType error, const std::string& message) {
+            selection->SetCheckInfoState(error, message);
+        }));
 }
 
 void ParentActions::OnUserDelete() {

@@ -44,8 +44,8 @@ public:
     /// The child has changed: its name, its looks.
     virtual void UpdateChild(const Child& child) = 0;
 
-    /// The answer to OnParentCheckInfo: none when it was right.
-    virtual void SetCheckInfoState(std::optional<foundation::ErrorType> error) = 0;
+    /// The answer to OnParentCheckInfo: no error when it was right, else with the server's words.
+    virtual void SetCheckInfoState(std::optional<foundation::ErrorType> error, const std::string& message = "") = 0;
     /// The answer to OnUserDelete.
     virtual void UserDeleteApproved(bool deleted) = 0;
 };

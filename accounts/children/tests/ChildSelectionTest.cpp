@@ -165,8 +165,10 @@ TEST_F(ChildSelectionTest, DeletesAChildWhenItIsMeant) {
     Type("Password", "red whale");
     played.Tap("Yes");
     EXPECT_EQ(Told(), "check dana@home.org red whale; ");
-    selection->SetCheckInfoState(ErrorType::UserInvalid);
+    selection->SetCheckInfoState(ErrorType::UserInvalid, "not exist");
     EXPECT_TRUE(played.WaitForText("not the password"));
+    selection->SetCheckInfoState(ErrorType::ProtocolError, "Too many tries");
+    EXPECT_TRUE(played.WaitForText("Please wait an hour"));
     selection->SetCheckInfoState(ErrorType::ProtocolError);
     EXPECT_TRUE(played.WaitForText("That didn't work")) << "the server is in trouble";
     Type("Password", "blue whale");
@@ -229,6 +231,7 @@ TEST_F(ChildSelectionTest, LeadsATeacherThroughTheClasses) {
 
     played.Tap("Child");  // for the first time, with a password that others know
     Type("Password", "abcd");
+    EXPECT_TRUE(Reads("Next")) << "another card follows";
     played.Tap("Send");
     EXPECT_EQ(Told(), "");
     ASSERT_TRUE(played.WaitFor("NewPassword"));
@@ -258,6 +261,8 @@ TEST_F(ChildSelectionTest, SaysThatTheAccountIsDeletedOnlyWhenItIs) {
     keys.Type(" ");  // as keyboards do that complete words
     played.Tap("Continue");
     EXPECT_EQ(Told(), "check dana@home.org blue whale; ");
+    selection->SetCheckInfoState(ErrorType::ProtocolError, "Too many tries");
+    EXPECT_TRUE(played.WaitForText("Please wait an hour"));
     selection->SetCheckInfoState(ErrorType::ProtocolError);
     played.Wait(0.1);
     EXPECT_TRUE(Reads("That didn't work")) << "the server is in trouble";

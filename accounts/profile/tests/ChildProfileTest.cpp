@@ -13,6 +13,7 @@
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
 #include "engine/sound/Speaker.h"
+#include "shell/sounds/LobbySounds.h"
 #include "shell/video/IntroVideoPlayer.h"
 
 namespace accounts {
@@ -66,6 +67,21 @@ TEST(ChildProfileTest, ItsMusicWaitsForTheEndOfTheFilm) {
     ASSERT_TRUE(played.WaitFor("AfterFilm"));
     played.Wait(0.1);
     EXPECT_TRUE(music.IsPlaying());
+}
+
+TEST(ChildProfileTest, WhoComesBackSoonHearsNoJingleOverItsMusic) {
+    PlayedScreen played;
+    played.app.world.Build("MainScene", [](engine::Scene& scene) {
+        shell::MakeLobbySounds(scene.Add("Sounds"));
+        BuildChildProfile(scene);
+    });
+    auto& profile = *played.app.world.Find<shell::ChildProfileScreen>();
+    profile.Init(std::make_shared<backend::ChildProfile>());
+    played.Tap("Play");
+    const auto& jingle = *played.app.world.FindObject("SchoolStart")->Get<engine::Speaker>();
+    ASSERT_TRUE(played.WaitUntil([&] { return jingle.IsPlaying(); }, 1));
+    profile.Init(std::make_shared<backend::ChildProfile>());
+    EXPECT_FALSE(jingle.IsPlaying());
 }
 
 TEST(ChildProfileTest, OnlyANameHasAPlate) {

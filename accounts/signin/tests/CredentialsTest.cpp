@@ -46,6 +46,7 @@ TEST(SignInError, KnowsTheServersWordsAndOnlyThose) {
          "\n"
          R"(Response{"detail":["Vendor user not verified - Toyshop"]})",
          VendorUnverified},
+        {"Too many tries", TooManyTries},
         {"", Unknown},
     };
     for (const auto& [message, error] : cases) EXPECT_EQ(ToErrorType(message), error) << message;

@@ -5,6 +5,7 @@
 #include "avatar/editor/AvatarUnlockableOption.h"
 #include "avatar/figure/Figure.h"
 #include "backend/records/ChildProfile.h"
+#include "engine/widgets/Button.h"
 #include "foundation/tests/PlayedApp.h"
 
 namespace avatar {
@@ -27,6 +28,10 @@ protected:
     }
     /// As it is seen in the mirror.
     AvatarJson Seen() const { return played.app.world.Find<Figure>()->avatar->GetAvatarJSON(); }
+    AvatarEditorCategory& Category(SkeletalAvatarSkinType type) const {
+        const auto categories = played.app.world.FindAll<AvatarEditorCategory>(true);
+        return **std::ranges::find(categories, type, [](const auto* each) { return each->categoryType; });
+    }
     void Choose(const std::string& tab, engine::Vec2 tile) {
         played.Tap(tab);
         played.Wait(0.6);
@@ -90,9 +95,7 @@ TEST_F(AvatarEditorTest, WhoCannotWaitForTheDieKeepsWhatItBrings) {
 
 TEST_F(AvatarEditorTest, WhatHasToBeEarnedWaitsUntilItIsUnpacked) {
     Open();
-    const auto categories = played.app.world.FindAll<AvatarEditorCategory>(true);
-    AvatarEditorCategory& tops = **std::ranges::find(categories, SkeletalAvatarSkinType::Top,
-                                                     [](const auto* each) { return each->categoryType; });
+    AvatarEditorCategory& tops = Category(SkeletalAvatarSkinType::Top);
     const AvatarEditorCategory::Style& third = tops.styles[6];  // in the first of three lines
     backend::Item item({.ID = "tee", .ItemType = backend::Item::Type::cosmetic});
     int unlocked = 0;
@@ -111,6 +114,29 @@ TEST_F(AvatarEditorTest, WhatHasToBeEarnedWaitsUntilItIsUnpacked) {
     EXPECT_EQ(unlocked, 1);
     Choose("Tops", kThirdTile);
     EXPECT_NE(Seen(), before);
+}
+
+TEST_F(AvatarEditorTest, OfAHairStyleOnlyTheColorIsLockedThatIsToBeEarned) {
+    Open();
+    AvatarEditorCategory& hair = Category(SkeletalAvatarSkinType::Hair);
+    const AvatarEditorCategory::Style& style = hair.styles[1];
+    const std::string toEarn = style.variants[0].skin, free = style.variants[1].skin;
+    const auto tap = [&](const AvatarEditorOption& option) {
+        option.GetObject().Get<engine::Button>()->Click();
+        return Seen().At("Hair");
+    };
+    backend::Item item({.ID = "curls", .ItemType = backend::Item::Type::cosmetic});
+    hair.PopulateUnlockables({{toEarn, item}});
+    played.Tap("Hair");
+    EXPECT_EQ(tap(*style.tile), free) << "the style comes in a colour that the child has";
+    EXPECT_EQ(tap(*hair.colorDots[0]), free);
+    EXPECT_EQ(tap(*hair.colorDots[2]), style.variants[2].skin);
+    tap(*hair.styles[0].tile);
+    EXPECT_EQ(tap(*hair.colorDots[0]), hair.styles[0].variants[0].skin) << "the same dot, but another style";
+
+    tap(*style.tile);
+    item.SetState(backend::Item::State::Claimed);
+    EXPECT_EQ(tap(*hair.colorDots[0]), toEarn);
 }
 
 TEST_F(AvatarEditorTest, OpensOnceForTwoTaps) {

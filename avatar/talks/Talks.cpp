@@ -1,19 +1,16 @@
 #include "avatar/talks/Talks.h"
 
-#include <algorithm>
-#include <array>
-
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/data/Json.h"
+#include "shell/screens/StudyBuddies.h"
 
 namespace avatar {
 using namespace engine;
 namespace {
 
-const std::array<std::string, 2> kBuddies{"maple", "sprig"};
 constexpr std::string_view kFlipped = " flipped";
 
 }  // namespace
@@ -32,18 +29,17 @@ Talks::Talks(World& world) {
 std::shared_ptr<Convo> Talks::Find(const std::string& id, const std::string& ownBuddy) const {
     const auto* moods = talks_.TryGetValue(id);
     if (!moods) return nullptr;
-    const bool known = std::ranges::find(kBuddies, ownBuddy) != kBuddies.end();
     const auto convo = std::make_shared<Convo>();
     for (int number = 1; std::string mood : *moods) {
         const bool isFlipped = mood.ends_with(kFlipped);
         if (isFlipped) mood.resize(mood.size() - kFlipped.size());
         const std::size_t space = mood.find(' ');
         const bool isAlone = space == std::string::npos;
-        const std::string speaker = !isAlone ? mood.substr(0, space) : known ? ownBuddy : kBuddies.front();
+        const std::string speaker = isAlone ? shell::FindStudyBuddy(ownBuddy) : mood.substr(0, space);
         if (isAlone) convo->convoType = ConvoType::Monologue;
         // Who speaks alone leaves the side free where things begin.
         convo->messages.push_back({.messageKey = id + "." + std::to_string(number++),
-                                   .rightSide = isAlone || speaker == kBuddies.back(),
+                                   .rightSide = isAlone || speaker == shell::kStudyBuddies.back(),
                                    .buddySprite = "buddies/" + speaker + "-" + mood.substr(isAlone ? 0 : space + 1),
                                    .flipSprite = isFlipped});
     }

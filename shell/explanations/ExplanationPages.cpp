@@ -9,7 +9,9 @@
 #include "shell/speech/TTSButton.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
+#include "ui/Palette.h"
 #include "ui/Panels.h"
+#include "ui/Picture.h"
 
 namespace shell {
 using namespace engine;
@@ -36,15 +38,28 @@ void AddWords(Object& page, const std::string& text, const Words& words) {
     AddReadAloud(page, label);
 }
 
+/// It stands at the side where reading begins, and looks at its words.
+void AddBuddy(Object& page, const InstructionInfo& info) {
+    constexpr float kSize = 520;
+    constexpr Vec2 kPlace{-330, -90};
+    ui::Picture(page, "ui/foot-shadow", {.position = kPlace - Vec2{0, kSize * 0.46f}, .width = kSize * 0.7f});
+    Picture& buddy = ui::Picture(page, info.instructionImage.at(0), {.position = kPlace, .box = {kSize, kSize}});
+    buddy.mirrorsWithReading = true;
+    Object& bubble = ui::SpeechBubble(page, info.body, 680);
+    bubble.Get<Picture>()->SetColor(ui::color::mist);
+    bubble.GetTransform().SetPivot({0, 0.5f}).SetPosition({-95, 80});
+    Label& words = *bubble.GetInChildren<Label>(true);
+    TextStyle style = words.Style();
+    style.size = 60;
+    words.SetStyle(style);
+    AddReadAloud(page, words);
+}
+
 }  // namespace
 
 void FillExplanationPage(Object& page, const InstructionInfo& info) {
     BuildScope building(page.GetWorld());
-    if (info.instType == InstructionInfo::InstructionType::StudyBuddy) {
-        Object& bubble = ui::SpeechBubble(page, info.body, 860);
-        bubble.GetTransform().SetAnchor({0, 0.5f}).SetPosition({70, -200});
-        return AddReadAloud(page, *bubble.GetInChildren<Label>(true));
-    }
+    if (info.instType == InstructionInfo::InstructionType::StudyBuddy) return AddBuddy(page, info);
     if (info.instructionImage.empty()) return AddWords(page, info.body, {{}, {880, 560}, 72});
     AddPictures(page, info.instructionImage, {0, 150}, {840, 350});
     AddWords(page, info.body, {{20, -196}, {1020, 260}});

@@ -20,7 +20,7 @@ inline constexpr engine::Vec2 kExplanationCard{1250, 760};
 
 // What is on it. Each text can be heard at a tap.
 
-/// Words alone, words that Quilly says, or pictures with words.
+/// Words alone, words that a study buddy says, or pictures with words.
 void FillExplanationPage(engine::Object& page, const backend::InstructionInfo& info);
 /// The last one; its button works once.
 void FillPlayPage(engine::Object& page, const backend::InstructionInfo& info, std::function<void()> onPlay);

@@ -15,6 +15,7 @@
 #include "shell/explanations/ExplanationPages.h"
 #include "shell/explanations/ExplanationProgressBar.h"
 #include "shell/explanations/games/MicroGame.h"
+#include "shell/screens/StudyBuddies.h"
 #include "ui/BackKey.h"
 #include "ui/ButtonLook.h"
 #include "ui/Corners.h"
@@ -50,21 +51,16 @@ std::set<int> FindUnsolved(const Explanation& explanation) {
 
 Pose PoseOn(const InstructionInfo& page) {
     if (!page.microGame.IsNone()) return Pose::Think;
-    if (page.instType != InstructionInfo::InstructionType::StudyBuddy) return Pose::Show;
-    switch (page.buddySprite) {
-        case InstructionInfo::BuddySprite::Happy:
-        case InstructionInfo::BuddySprite::Special:
-            return Pose::Cheer;
-        case InstructionInfo::BuddySprite::Mellow:
-            return Pose::Yawn;
-        case InstructionInfo::BuddySprite::Bizarre:
-            return Pose::LookUp;
-        case InstructionInfo::BuddySprite::Unsatisfied:
-            return Pose::Think;
-        case InstructionInfo::BuddySprite::Generic:
-            break;
-    }
-    return Pose::Greet;
+    return page.instType == InstructionInfo::InstructionType::StudyBuddy ? Pose::LookRight : Pose::Show;
+}
+
+/// Who speaks on a page is the child's own buddy.
+void ShowBuddies(Explanation& explanation) {
+    constexpr const char* kMoods[]{"generic", "happy", "mellow", "bizarre", "unsatisfied", "happy"};  // by BuddySprite
+    const std::string& buddy = FindStudyBuddy(explanation.child ? explanation.child->guideId : "");
+    for (InstructionInfo& page : explanation.pages)
+        if (page.instType == InstructionInfo::InstructionType::StudyBuddy)
+            page.instructionImage = {"buddies/" + buddy + "-" + kMoods[std::size_t(page.buddySprite)]};
 }
 
 ui::ListStickinessController& AddCard(Object& stage) {
@@ -212,6 +208,7 @@ LessonExplanationPanel& ExplanationPanel(Object& page, Explanation explanation) 
                      {.name = "ReturnToMain", .icon = "ui/home", .onClick = [&panel] { panel.ReturnToMain(); }})
         .GetObject()
         .Add<ui::BackKey>();
+    ShowBuddies(explanation);
     panel.explanation = std::move(explanation);
     return panel;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <array>
 #include <functional>
 #include <memory>
 #include <string>
@@ -9,6 +11,15 @@ struct ChildProfile;
 }
 
 namespace shell {
+
+/// Their pictures are "buddies/maple-happy" and so on.
+inline const std::array<std::string, 2> kStudyBuddies{"maple", "sprig"};
+
+/// The one that a child has chosen; the first one for a child who hasn't.
+inline const std::string& FindStudyBuddy(const std::string& guideId) {
+    const auto chosen = std::ranges::find(kStudyBuddies, guideId);
+    return chosen == kStudyBuddies.end() ? kStudyBuddies.front() : *chosen;
+}
 
 /// The friend who helps with a few words.
 class StudyBuddies {

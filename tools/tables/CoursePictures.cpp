@@ -10,14 +10,12 @@
 namespace tools {
 using Json = nlohmann::ordered_json;
 
-constexpr int kMostPictures = 10;  // in one answer
-
 CoursePictures::CoursePictures(std::string atlas, std::filesystem::path drawings, const Texts& texts)
     : atlas_(std::move(atlas)), drawings_(std::move(drawings)), texts_(texts) {}
 
 std::vector<Json> CoursePictures::Read(const std::string& key, Widths widths) {
     std::vector<Json> groups;
-    for (const auto& [picture, count] : texts_.Pictures(key, kMostPictures))
+    for (const auto& [picture, count] : texts_.Pictures(key, kMost))
         if (picture != "not") groups.push_back(Json(std::size_t(count), NamePicture(picture)));
     const bool isAlone = groups.size() == 1 && groups[0].size() == 1;
     for (const Json& group : groups) {

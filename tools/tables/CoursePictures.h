@@ -13,6 +13,8 @@ class Texts;
 /// The pictures that a course's texts show, drawn into one atlas.
 class CoursePictures final {
 public:
+    static constexpr int kMost = 10;  // in one answer
+
     /// How wide they are drawn, in pixels on a screen of 1080.
     struct Widths {
         int alone, amongOthers;

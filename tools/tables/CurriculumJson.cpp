@@ -96,8 +96,6 @@ std::string CurriculumAssets(const Curriculum& curriculum, const Explanations& e
             }
             const Activity& challenge = course.challenge.activity;
             assets[challenge.path] = {{"path", challenge.level}};
-            if (const Json* pages = explanations.Find(course.challenge.title))
-                assets[challenge.path]["instructions"] = *pages;
         }
     return assets.dump(1) + "\n";
 }

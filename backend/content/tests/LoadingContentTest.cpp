@@ -68,11 +68,12 @@ TEST_F(LoadingContentTest, EveryLessonIsExplainedWithPicturesThatAreThere) {
         for (const CourseInfo& course : subject.CoursesInfoList) {
             std::vector<engine::Sprite> seen;  // so that no atlas is read twice
             for (const LessonInfo& lesson : course.LessonList) {
-                const std::string id = lesson.LessonUID + lesson.challenge_id;
+                if (lesson.InfoType == LessonType::Challenge) continue;  // it begins with its game
+                const std::string& id = lesson.LessonUID;
                 const auto pages =
                     content.GetInstructions(subject.SubjectUID, course.CourseUID, id, id + "-Instructions");
                 const std::size_t fewest = id == "Math-1-1" ? 2 : 4;  // a child's very first game is near
-                if (lesson.InfoType == LessonType::Normal) EXPECT_GE(pages.size(), fewest) << id;
+                EXPECT_GE(pages.size(), fewest) << id;
                 for (const InstructionInfo& page : pages)
                     for (const std::string& name : page.AllPictures())
                         seen.push_back(pictures.Get(name));  // an error for a missing one

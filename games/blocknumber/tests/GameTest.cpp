@@ -88,6 +88,20 @@ TEST_F(SumfallTest, ALevelCanNameTheDrawingOfABlockOrAnObject) {
     }
 }
 
+TEST_F(SumfallTest, ABlockInAVariantThatNobodyHasDrawnIsSeenAndLifted) {
+    const engine::TemporaryFolder folder;
+    const std::string path = (folder / "variant").string();
+    game.AddLesson({{"variant", path}});
+    LevelData level = LevelOf({"@.3.."});
+    level.blocksData.back().Variant = 7;
+    engine::Files().Save(path + ".json", WriteLevel(level));
+    game.Start();
+    game.Wait(3);
+    EXPECT_TRUE(game.screen.Sees("number-white"));
+    TapCell({2, 0});
+    EXPECT_NE(Play().ActiveLiftable(), nullptr);
+}
+
 TEST_F(SumfallTest, ThornsBeginTheLevelAnew) {
     const shell::TestLesson& lesson = game.AddLesson({{"hop", kLevels + "14"}});
     game.Start();
@@ -114,7 +128,7 @@ TEST_F(SumfallTest, TwoQuickTapsAreOne) {
     game.Wait(3);
     TapCell({3, 2}, 0.1);
     TapCell({3, 2});
-    EXPECT_TRUE(Play().ActiveLiftable());
+    EXPECT_NE(Play().ActiveLiftable(), nullptr);
 }
 
 TEST_F(SumfallTest, LeavingInTheMiddleIsQuiet) {

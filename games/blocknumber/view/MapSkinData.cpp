@@ -119,7 +119,7 @@ const MapSkinData kCave{
 
 const SkinPicture* MapSkinData::GetItemVariantSprite(std::string_view item, int variant) const {
     const auto* variants = SpriteVariantItems.TryGetValue(std::string(item));
-    if (variants && variant >= 0 && variant < int(variants->size())) return &(*variants)[std::size_t(variant)];
+    if (variants) return &(*variants)[variant >= 0 && variant < int(variants->size()) ? std::size_t(variant) : 0];
     if (fallbackSkin) return fallbackSkin->GetItemVariantSprite(item, variant);
     foundation::Logger::LogWarning("blocknumber::MapSkinData", "Nobody has drawn " + std::string(item) + ".");
     return nullptr;

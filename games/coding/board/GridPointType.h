@@ -18,7 +18,7 @@ struct GridPointType {
     Cell locationOnGrid;     // changes when a step begins
     engine::Vec2 wayToCell;  // what is left of the step, in squares; y downwards
     float facing = 0;        // degrees counter-clockwise from the right
-    Cell looksTo{1, 0};      // what is seen of it: where it went or turned last
+    Cell looksTo{1, 0};      // what is seen of it: where it faces, or steps by an arrow
 
     // Of a laser.
     bool isOnOff = false;

@@ -93,6 +93,7 @@ Routine<> CodeCompiler::RunProgram(std::vector<CodeList> lines) {
     amountOfLines_ = int(program.size());
     co_await Compiling(program, 0);
     co_await Wait(kSecondsBeforeCheck);
+    logic_.LookAhead();
     CheckEnd(Lines(lines).subspan(program.size()));
     isCompiling_ = false;
     onCompleteEvent.Raise();

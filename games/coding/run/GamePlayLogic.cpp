@@ -21,6 +21,7 @@ Cell Neighbour(float degrees) {
 Routine<> GamePlayLogic::MoveChecker(std::string type, Cell by, int line, bool looksThere) {
     GridPointType* const item = grid_.GetGridPointType(type);
     if (!item) co_return Fail("ErrorTxt.Nobody", line);
+    if (!looksThere) LookAhead(*item);
     const Cell to = item->locationOnGrid + by;
     if (!grid_.IsItemPointOnGrid(to)) co_return Fail("ErrorTxt.OutOfGrid", line);
 
@@ -78,9 +79,17 @@ Routine<> GamePlayLogic::Turn(std::string type, float degrees) {
         co_await NextFrame();
         turned = std::min(turned + rotationSpeed * kExecutionSpeed * float(clock_.delta), std::abs(degrees));
         item->facing = from - std::copysign(turned, degrees);
-        item->looksTo = Neighbour(-item->facing);
-        grid_.onItemChanged.Raise(*item);
+        LookAhead(*item);
     }
+}
+
+void GamePlayLogic::LookAhead(GridPointType& item) {
+    item.looksTo = Neighbour(-item.facing);
+    grid_.onItemChanged.Raise(item);
+}
+
+void GamePlayLogic::LookAhead() {
+    for (const auto& item : grid_.Items()) LookAhead(*item);
 }
 
 Cell GamePlayLogic::GetDirFromAngle(const std::string& type, int angle) const {

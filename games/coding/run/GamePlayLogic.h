@@ -27,6 +27,8 @@ public:
     engine::Routine<> MoveChecker(std::string type, Cell by, int line, bool looksThere);
     /// By so many degrees clockwise, or counter-clockwise for less than 0.
     engine::Routine<> Turn(std::string type, float degrees);
+    /// An arrow lets a thing look where it steps, also from one arrow to the next. Then it looks again where it faces.
+    void LookAhead();
     /// Where a thing gets to when it steps at this angle, clockwise from where it faces.
     Cell GetDirFromAngle(const std::string& type, int angle) const;
     bool IsClear(const std::string& type, Cell by) const;
@@ -44,6 +46,7 @@ public:
 
 private:
     engine::Routine<> Move(GridPointType& item, Cell by, int line, bool looksThere);
+    void LookAhead(GridPointType& item);
     void LasersSetUp(int line);
     void ZapMonkey(int line);
     void CollectBanana(const GridPointType& banana);

@@ -67,6 +67,7 @@ Routine<> EscapeRoomManager::BeginWhenLoaded() {
         const auto begin = [this] {
             StartRoutine(CountTime());
             hints->EnterAdventure(*play_);
+            Look();
         };
         brief.empty() ? begin() : briefs->PlayBrief(brief, play_->GetAdventure().name + ".Brief", begin);
     });
@@ -98,8 +99,9 @@ void EscapeRoomManager::FollowStory() {
     });
     play_->onPlace.Add(*this, [this](int thing) { drawer->Place(*play_, thing); });
     play_->onMusic.Add(*this, [this](float percent) { soundManager->SetLoudness(percent / 100); });
-    play_->onSound.Add(*this, [this](const std::string& sound, float delay) {
+    play_->onSound.Add(*this, [this](const std::vector<std::string>& sounds, float delay) {
         hasSound_ |= delay == 0;
+        const std::string& sound = sounds[std::size_t(random_.Whole(0, int(sounds.size()) - 1))];
         StartRoutine([this, sound, delay]() -> Routine<> {
             if (delay > 0) co_await Seconds(delay);
             GetWorld().System<ui::SoundEffects>().Play(sound);
@@ -234,6 +236,7 @@ void EscapeRoomManager::PutOnto(int thing, Vec2 point) {
     if (std::ranges::any_of(under, takesIt)) return AnswerFor(thing, true, true);
     const bool isOut =
         !std::ranges::any_of(under, [&](int other) { return play_->GetAdventure().things[other].isSlot; });
+    if (isOut) play_->Drop(thing, drawer->PlaceAt(point));
     if (isOut && play_->PutBack(thing)) return AnswerFor(thing, true);
     drawer->Place(*play_, thing);
 }
@@ -335,6 +338,15 @@ void EscapeRoomManager::Settle() {
     canvas->StopShowcase();
 }
 
+/// What waits for the child's eyes begins.
+void EscapeRoomManager::Look() {
+    BeginDeed();
+    if (!play_->Look()) return;
+    soundManager->PlayLoopingSounds(*play_);
+    DescribeChanged();
+    StartRoutine(FollowTime());
+}
+
 /// What has just changed is seen before the way leads on.
 Routine<> EscapeRoomManager::ShowWallLater(CameraMove move) {
     page->interactive = false;
@@ -348,6 +360,7 @@ Routine<> EscapeRoomManager::ShowWallLater(CameraMove move) {
     co_await ShowWays();
     hints->RestartTimer();
     page->interactive = true;
+    if (move != CameraMove::None) Look();  // at first there is a talk
 }
 
 Routine<> EscapeRoomManager::ShowWays() {

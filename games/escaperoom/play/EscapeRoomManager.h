@@ -94,6 +94,7 @@ private:
     bool DescribeChanged();
     void Showcase(int item);
     void Settle();
+    void Look();
     engine::Routine<> ShowWallLater(CameraMove move);
     /// As soon as all that has changed was seen.
     engine::Routine<> ShowWays();

@@ -288,6 +288,11 @@ std::vector<int> WallDrawer::At(Vec2 point) const {
     return found;
 }
 
+Vec2 WallDrawer::PlaceAt(Vec2 point) const {
+    const Vec2 place = GetWorld().System<Stage>().ToScreen(*this).Inverse() * point;
+    return {place.x + Canvas::kLandscape.x / 2, Canvas::kLandscape.y / 2 - place.y};
+}
+
 Object* WallDrawer::Find(int thing) const {
     const auto found = pictures_.find(thing);
     return found == pictures_.end() || !found->second ? nullptr : &found->second->GetObject();

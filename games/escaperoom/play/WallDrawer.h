@@ -47,6 +47,8 @@ public:
     void Rejoice(int thing);
     /// What lies under a point of the screen, from front to back.
     std::vector<int> At(engine::Vec2 point) const;
+    /// The place on the wall, as adventures count it, that is seen at a point of the screen.
+    engine::Vec2 PlaceAt(engine::Vec2 point) const;
     /// None for what isn't on this wall.
     engine::Object* Find(int thing) const;
 

@@ -54,8 +54,9 @@ public:
 private:
     void ReadLine(const std::string& first, std::istream& words, bool rules) {
         static const std::map<std::string, Cause> causes{
-            {"touch", Cause::Touch}, {"hold", Cause::Hold}, {"lift", Cause::Lift},   {"use", Cause::Use},
-            {"over", Cause::Over},   {"away", Cause::Away}, {"leave", Cause::Leave}, {"when", Cause::ByItself}};
+            {"touch", Cause::Touch}, {"hold", Cause::Hold},   {"lift", Cause::Lift},
+            {"use", Cause::Use},     {"over", Cause::Over},   {"away", Cause::Away},
+            {"see", Cause::See},     {"leave", Cause::Leave}, {"when", Cause::ByItself}};
         if (first == "wall") {
             wall_ = Word(words, "the wall's name");
             if (!rules) ReadWall(words);
@@ -124,6 +125,9 @@ private:
         } else if (first == "glows") {
             if (adventure_.things.empty()) Fail("a light needs a thing");
             adventure_.things.back().glows = true;
+        } else if (first == "loose") {
+            if (adventure_.things.empty()) Fail("it needs a thing");
+            adventure_.things.back().isLoose = true;
         } else if (first == "number") {
             if (adventure_.things.empty()) Fail("a number needs a thing");
             adventure_.things.back().number = Number(Word(words, "the number"));
@@ -272,10 +276,9 @@ private:
         std::istringstream asked(conditions.substr(0, after));
         rule.conditions = ReadConditions(asked);
         if (rule.conditions.empty()) Fail("it needs a thing");
-        if (cause == Cause::Leave) {
-            const Wall* wall = adventure_.FindWall(adventure_.things[rule.conditions[0].thing].wall);
-            if (!wall || wall->room > 0) Fail("only what is seen from close by is left");
-        }
+        const Wall* wall = adventure_.FindWall(adventure_.things[rule.conditions[0].thing].wall);
+        if (cause == Cause::See && !wall) Fail("only what is on a wall is seen");
+        if (cause == Cause::Leave && (!wall || wall->room > 0)) Fail("only what is seen from close by is left");
         if (after != std::string::npos) {
             std::istringstream time(conditions.substr(after + 7));
             const std::string seconds = Word(time, "the time");
@@ -306,11 +309,8 @@ private:
         if (first == "finish") return {Kind::Finish};
         if (first == "close") return {Kind::Close};
         if (first == "exchange" && !rule.conditions.empty()) return {Kind::Exchange, rule.conditions[0].thing};
+        if (first == "sound") return ReadSound(words);
         const std::string second = Word(words, "what changes");
-        if (first == "sound") {
-            std::string seconds;
-            return {.kind = Kind::Sound, .value = second, .by = words >> seconds ? Number(seconds) : 0};
-        }
         if (first == "music") return {.kind = Kind::Music, .by = Number(second)};
         if (first == "replace")
             return {.kind = Kind::Replace, .thing = ItemOf(second), .other = ItemOf(Word(words, "the new item"))};
@@ -331,6 +331,17 @@ private:
         }
         const int thing = ThingOf(first);
         return {Kind::Change, thing, StateOf(thing, second)};
+    }
+
+    static Effect ReadSound(std::istream& words) {
+        Effect effect{.kind = Kind::Sound, .sounds = {Word(words, "the sound")}};
+        for (std::string word; words >> word;) {
+            if (word == "or")
+                effect.sounds.push_back(Word(words, "the other sound"));
+            else
+                effect.by = Number(word);
+        }
+        return effect;
     }
 
     const std::string& text_;

@@ -46,6 +46,7 @@ struct Interactable {
     bool glows = false;           // a light, which breathes
     int uses = 1;                 // of something carried, before it is gone
     bool isSlot = false;          // a place for things of its wall: it is "empty", or in the state of that name
+    bool isLoose = false;         // stays where a finger drops it
 };
 
 struct Condition {
@@ -72,17 +73,18 @@ struct Effect {
     };
     Kind kind = Kind::Change;
     int thing = 0;
-    std::string value = {};  // the new state, the wall to see, the tone, or the sound
+    std::string value = {};  // the new state, the wall to see, or the tone
     MathOperation operation = MathOperation::None;
     float by = 0;    // also the seconds before a sound, and the percent of the music that are still heard
     int other = -1;  // what a carried thing turns into
+    std::vector<std::string> sounds = {};  // one of them is heard
 };
 
 /// What happens when something is touched, held, pulled up, or gets what it needs; when something else is held over it,
-/// and taken away again; when a child goes away from the close-up on which the thing is; or by itself, each time that
-/// all has become as it asks.
+/// and taken away again; when a child sees it so for the first time, or goes away from the close-up on which it is; or
+/// by itself, each time that all has become as it asks.
 struct Rule {
-    enum class Cause { Touch, Hold, Lift, Use, Over, Away, Leave, ByItself } cause = Cause::Touch;
+    enum class Cause { Touch, Hold, Lift, Use, Over, Away, See, Leave, ByItself } cause = Cause::Touch;
     int item = -1;                      // that is used, or held over it
     double after = 0;                   // seconds that it has to be held, or to stay so
     std::vector<Condition> conditions;  // the first is about the thing that is touched

@@ -52,6 +52,15 @@ bool Playthrough::PutBack(int thing) {
     return true;
 }
 
+void Playthrough::Drop(int thing, engine::Vec2 middle) {
+    constexpr engine::Vec2 kReached{1920, 910};  // on every screen, and not behind what is carried
+    const auto look = LookOf(thing);
+    if (!adventure_.things[thing].isLoose || adventure_.things[thing].wall != wall_ || !look) return;
+    const engine::Vec2 half{look->place.width / 2, look->place.height / 2};
+    dropped_[thing] = {std::clamp(middle.x, half.x, std::max(half.x, kReached.x - half.x)),
+                       std::clamp(middle.y, half.y, std::max(half.y, kReached.y - half.y))};
+}
+
 bool Playthrough::HoldOver(int held, int thing) {
     const bool isCarried = std::ranges::find(carried_, held) != carried_.end();
     if (held >= 0 && adventure_.things[held].wall == Adventure::kBag && !isCarried) held = thing = -1;
@@ -89,6 +98,21 @@ bool Playthrough::Pass(double seconds) {
     return !due.empty();
 }
 
+bool Playthrough::Look() {
+    isSeen_ = true;
+    bool hasHappened = false;
+    for (const Rule& rule : adventure_.rules) {
+        if (rule.cause != Cause::See || !isSeen_ || finished_) continue;
+        const int thing = rule.conditions[0].thing;
+        if (adventure_.things[thing].wall != wall_ || !LookOf(thing) || !Holds(rule)) continue;
+        if (!fulfilled_.insert(&rule).second) continue;
+        hasHappened = true;
+        rule.after > 0 ? void(waiting_[&rule] = rule.after) : Run(rule);
+    }
+    if (hasHappened) RunByItself();
+    return hasHappened;
+}
+
 bool Playthrough::Turn(int step) {
     const Wall* wall = Neighbour(step);
     if (!wall || finished_) return false;
@@ -108,11 +132,11 @@ std::optional<State> Playthrough::LookIn(int thing, const std::string& state) co
     const auto found = std::ranges::find(states, state, &State::name);
     if (found == states.end() || !found->IsThere()) return std::nullopt;
     State look = *found;
-    if (const int slot = SlotOf(thing); slot >= 0) {
-        const engine::Rect& place = adventure_.things[slot].states[0].place;
-        look.place.x = place.x + (place.width - look.place.width) / 2;
-        look.place.y = place.y + (place.height - look.place.height) / 2;
-    }
+    engine::Vec2 middle = look.place.Center();
+    if (const auto dropped = dropped_.find(thing); dropped != dropped_.end()) middle = dropped->second;
+    if (const int slot = SlotOf(thing); slot >= 0) middle = adventure_.things[slot].states[0].place.Center();
+    look.place.x = middle.x - look.place.width / 2;
+    look.place.y = middle.y - look.place.height / 2;
     return look;
 }
 
@@ -133,13 +157,14 @@ bool Playthrough::CanBePulled(int thing) const {
     const auto pullsIt = [thing](const Rule& rule) {
         return rule.item == thing || (rule.cause == Cause::Lift && rule.conditions[0].thing == thing);
     };
-    return IsExchangeable(thing) || std::ranges::any_of(adventure_.things, takesIt) ||
+    return it.isLoose || IsExchangeable(thing) || std::ranges::any_of(adventure_.things, takesIt) ||
            std::ranges::any_of(adventure_.rules, pullsIt);
 }
 
 bool Playthrough::IsOfUse(int thing) const {
     return std::ranges::any_of(adventure_.rules, [thing](const Rule& rule) {
-        return rule.cause != Cause::ByItself && rule.cause != Cause::Leave && rule.conditions[0].thing == thing;
+        const bool isDeed = rule.cause != Cause::ByItself && rule.cause != Cause::See && rule.cause != Cause::Leave;
+        return isDeed && rule.conditions[0].thing == thing;
     });
 }
 
@@ -246,6 +271,7 @@ void Playthrough::RunByItself() {
          (rule = std::ranges::find_if(adventure_.rules, isDue)) != adventure_.rules.end();)
         Run(*rule);
     left_.clear();
+    if (isSeen_) Look();  // what has just appeared
 }
 
 void Playthrough::Run(const Rule& rule) {
@@ -286,7 +312,7 @@ void Playthrough::Run(const Effect& effect) {
             numbers_[effect.thing] = Operate(numbers_[effect.thing], effect.operation, effect.by);
             return onCalculate.Raise(effect.thing);
         case Kind::Sound:
-            return onSound.Raise(effect.value, effect.by);
+            return onSound.Raise(effect.sounds, effect.by);
         case Kind::Music:
             return onMusic.Raise(effect.by);
         case Kind::Finish:
@@ -342,6 +368,7 @@ void Playthrough::See(std::string wall) {
     if (!isClose) wallBehind_.clear();
     if (wall != wall_ && adventure_.FindWall(wall_)->room == 0) left_.insert(wall_);
     wall_ = std::move(wall);
+    isSeen_ = false;
     chosen_ = -1;
     onSee.Raise();
 }

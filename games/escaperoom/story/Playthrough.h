@@ -25,7 +25,7 @@ public:
     engine::Signal<int> onUse;                          // an item that can be used again
     engine::Signal<int, int> onReplace;                 // a carried item by another
     engine::Signal<int> onPlace;                        // a thing that lies in another slot, or in none
-    engine::Signal<const std::string&, float> onSound;  // and seconds before it is heard
+    engine::Signal<const std::vector<std::string>&, float> onSound;  // one of these, and seconds before it is heard
     engine::Signal<float> onMusic;                      // percent of it that are still heard
     engine::Signal<> onSee;                             // another wall
     engine::Signal<> onFinish;
@@ -42,12 +42,16 @@ public:
     bool PutOnto(int thing, int other);
     /// Out of its slot, back to where it was at first.
     bool PutBack(int thing);
+    /// Beside all slots, with its middle at this point of the wall. There it stays when it is loose.
+    void Drop(int thing, engine::Vec2 middle);
     /// What a finger holds, and what is under that now; -1 for nothing. It counts how long it stays so.
     /// True when something has happened at once.
     bool HoldOver(int held, int thing);
     /// Time goes by. True when something has happened.
     bool Pass(double seconds);
     bool WaitsForTime() const { return !finished_ && (!waiting_.empty() || under_ >= 0); }
+    /// The wall is there, and a child looks at it. True when something has happened.
+    bool Look();
     /// To the wall on the left, -1, or on the right, 1.
     bool Turn(int step);
     /// Away from what is seen from close by.
@@ -110,9 +114,11 @@ private:
     std::vector<std::string> states_;
     std::vector<float> numbers_;
     std::vector<int> uses_;
+    std::map<int, engine::Vec2> dropped_;  // where loose things lie, by their middles
     std::string wall_, wallBehind_;
+    bool isSeen_ = false;                    // the wall; not while a child is on the way there
     std::vector<int> carried_;               // in the order in which they were found
-    std::set<const Rule*> fulfilled_;        // of those that happen by themselves
+    std::set<const Rule*> fulfilled_;        // of those that happen by themselves, or when a thing is seen
     std::map<const Rule*, double> waiting_;  // of those, the seconds until they happen
     std::set<std::string> left_;             // close-ups, since the last touch
     int held_ = -1, under_ = -1;             // by a finger, and what is under that

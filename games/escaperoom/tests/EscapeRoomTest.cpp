@@ -197,8 +197,7 @@ TEST_F(EscapeRoomTest, EverythingIsDrawnAndHeard) {
         }
         for (const Rule& rule : adventure.rules)
             for (const Effect& effect : rule.effects)
-                if (effect.kind == Effect::Kind::Sound)
-                    EXPECT_TRUE(played.app.sounds.Get(effect.value)) << effect.value;
+                for (const std::string& sound : effect.sounds) EXPECT_TRUE(played.app.sounds.Get(sound)) << sound;
         for (const std::string& card : {adventure.brief, adventure.clue})
             if (!card.empty()) see(card);
         for (const Wall& wall : adventure.walls)

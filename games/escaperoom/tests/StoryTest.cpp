@@ -246,7 +246,7 @@ TEST(Story, AMistakeIsToldWithItsLine) {
          {"touch window : finish", "touch door=open : finish", "touch door :", "use key door : finish",
           "touch door : open nowhere", "dance", "state open door 1", "moves 1 0 0", "slot shelf 0 0 9 9 cup",
           "when door=shut after all : finish", "touch door after x : finish", "wall there 1 North", "wall there 1 Row",
-          "leave door : finish"})
+          "leave door : finish", "touch door : sound a or"})
         try {
             ReadAdventure(start + line);
             ADD_FAILURE() << line;
@@ -296,6 +296,51 @@ TEST(Story, GoingAwayFromACloseUpHasItsEffects) {
     ASSERT_TRUE(Do(hinted, Guide(hinted).Next().value()));
     ASSERT_TRUE(Do(hinted, Guide(hinted).Next().value()));
     EXPECT_EQ(hinted.StateOf(door), "open");
+}
+
+/// Not before the child is there, and never again.
+TEST(Story, WhatIsSeenForTheFirstTimeHasItsEffects) {
+    Playthrough play = Play(
+        "wall west 1 West\nthing owl\nstate asleep owl 0 0 9 9\nstate awake owl 0 0 9 9\n"
+        "thing mouse\nstate away\nstate there mouse 0 0 9 9\nthing looks\nnumber 0\n"
+        "see owl=asleep : add looks 1\nsee mouse : add looks 10\ntouch owl=asleep : owl awake, mouse there\n");
+    const int owl = 2, looks = 4;
+    EXPECT_FALSE(play.Look());
+    play.Turn(-1);
+    EXPECT_EQ(play.NumberOf(looks), 0);
+    EXPECT_TRUE(play.Look());
+    EXPECT_EQ(play.NumberOf(looks), 1);
+    play.Touch(owl);
+    EXPECT_EQ(play.NumberOf(looks), 11) << "the mouse has just come";
+    play.Turn(1);
+    play.Turn(-1);
+    EXPECT_FALSE(play.Look());
+}
+
+TEST(Story, ASoundIsOneOfSeveral) {
+    Playthrough play = Play("touch door : sound a or b or c 0.5, sound d\n");
+    std::string heard;
+    play.onSound.Add([&](const std::vector<std::string>& sounds, float delay) {
+        for (const std::string& sound : sounds) heard += sound;
+        heard += delay > 0 ? " later " : " now ";
+    });
+    play.Touch(0);
+    EXPECT_EQ(heard, "abc later d now ");
+}
+
+TEST(Story, ALooseThingStaysWhereItIsDropped) {
+    Playthrough play = Play(
+        "thing ball\nloose\nstate there ball 0 0 10 20\nslot box 100 100 50 50 ball door\n"
+        "wall west 1 West\nthing wall\nstate there wall 0 0 9 9\n");
+    const int door = 0, ball = 2, box = 3;
+    EXPECT_TRUE(play.CanBePulled(ball));
+    for (const int thing : {door, ball}) play.Drop(thing, {300, 2000});
+    play.Turn(-1);
+    play.Turn(1);
+    EXPECT_EQ(play.LookOf(door)->place, (engine::Rect{0, 0, 9, 9}));
+    EXPECT_EQ(play.LookOf(ball)->place, (engine::Rect{295, 890, 10, 20})) << "not behind the bar";
+    play.PutOnto(ball, box);
+    EXPECT_EQ(play.LookOf(ball)->place, (engine::Rect{120, 115, 10, 20}));
 }
 
 TEST(Story, AWallHasEndedWhenNothingIsLeftToDoOrToFetch) {

@@ -45,7 +45,7 @@ private:
         for (const backend::SubjectInfo& subject : tree.subjects)
             for (const backend::CourseInfo& course : subject.CoursesInfoList)
                 for (const backend::LessonInfo& info : course.LessonList)
-                    if (lesson == info.LessonUID + info.challenge_id)
+                    if (lesson == info.LessonUID)
                         return Show({subject.SubjectName, info.Title, info.MyIndex,
                                      content.GetInstructions(subject.SubjectUID, course.CourseUID, lesson,
                                                              lesson + "-Instructions")});

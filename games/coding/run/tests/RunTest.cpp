@@ -55,6 +55,25 @@ TEST(RunTest, MovesAndTurns) {
     });
 }
 
+TEST(RunTest, AnArrowTurnsTheMonkeysHeadOnlyWhileItSteps) {
+    const Lines map{"..b", "M#.", "..."};
+    const struct {
+        Lines program;
+        double seconds;
+        Cell looksTo;
+    } cases[]{
+        {{"up"}, 0.2, {0, -1}},
+        {{"up"}, 200, {1, 0}},
+        {{"turn right", "up"}, 200, {0, 1}},
+        {{"down", "up", "forward"}, 200, {1, 0}},  // into the rock
+    };
+    for (const auto& [program, seconds, looksTo] : cases) {
+        PlayedCode played(Block("map", map));
+        played.Run(Program(program), seconds);
+        EXPECT_EQ(played.game.grid.GetGridPointType("monkey")->looksTo, looksTo) << testing::PrintToString(program);
+    }
+}
+
 TEST(RunTest, StopsWhereItCannotGoOn) {
     Check({
         {{"M#b"}, {"right"}, {0, 0}, "HitObject 0"},

@@ -101,7 +101,7 @@ void EscapeRoomManager::FollowStory() {
     play_->onMusic.Add(*this, [this](float percent) { soundManager->SetLoudness(percent / 100); });
     play_->onSound.Add(*this, [this](const std::vector<std::string>& sounds, float delay) {
         hasSound_ |= delay == 0;
-        const std::string& sound = sounds[std::size_t(random_.Whole(0, int(sounds.size()) - 1))];
+        const std::string& sound = sounds[std::size_t(random_.Whole(0, int(sounds.size())))];
         StartRoutine([this, sound, delay]() -> Routine<> {
             if (delay > 0) co_await Seconds(delay);
             GetWorld().System<ui::SoundEffects>().Play(sound);

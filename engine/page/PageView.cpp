@@ -74,7 +74,8 @@ void PageView::Hear(const std::string& line) {
         ShowRows(first, second);
         page_->Tell("seen");
     } else if (what == "sized" && numbers == 2) {
-        size_ = {first, second};
+        const auto possible = [](int side) { return std::clamp(side, 1, PageProcess::kLongestSide); };
+        size_ = {possible(first), possible(second)};
     } else if (what == "loaded" && numbers > 0) {
         isLoaded_ = true;
         onLoaded.Raise(first);

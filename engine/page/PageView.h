@@ -33,11 +33,17 @@ public:
     void Close();
 
 private:
+    struct Size {
+        int width = 0, height = 0;  // pixels
+        bool operator==(const Size&) const = default;
+    };
+
     void OnUpdate() override;
     void OnDestroy() override { Close(); }
     void Hear(const std::string& line);
     void Fail(int code, const std::string& reason);
     void ShowRows(int top, int height);
+    Size SizeInWindow() const;
     void FollowSize();
 
     void OnPress(const engine::Touch& touch) override { Tell("down", touch); }
@@ -47,12 +53,6 @@ private:
 
     std::unique_ptr<PageProcess> page_;
     std::shared_ptr<Texture> texture_;
-    struct Size {
-        int width = 0, height = 0;  // pixels
-        bool operator==(const Size&) const = default;
-    };
-    Size SizeInWindow() const;
-
     Size size_;              // of the page's pictures
     Size wanted_, told_;     // in the window, and as the page knows it
     double restsSince_ = 0;  // the size in the window

@@ -1,6 +1,7 @@
 #include "backend/account/AddChild.h"
 
 #include "backend/account/AccountManager.h"
+#include "backend/account/Belongings.h"
 #include "backend/progress/MoveToAccount.h"
 #include "backend/progress/OfflineAccount.h"
 #include "backend/records/ChildProfile.h"
@@ -36,6 +37,7 @@ Routine<> BringProgress(Component& owner, std::shared_ptr<ChildProfile> child, E
         AfterPrompt(owner, prompt, closed.Notice());
         co_await closed;
     }
+    owner.GetWorld().System<Belongings>().GiveToFamily();
     owner.GetWorld().System<engine::Preferences>().Delete(kMovingIn);
 }
 
@@ -47,6 +49,7 @@ Routine<bool> AddChild(Component& owner, std::string name, std::string birthDate
     const bool isFirst = family.empty();
     if (isFirst) {
         auto& preferences = owner.GetWorld().System<engine::Preferences>();
+        owner.GetWorld().System<Belongings>().Use(Belongings::Owner::Guest);
         preferences.SetText(kMovingIn, parent->parent_user);
         preferences.Flush();
     }
@@ -70,8 +73,13 @@ Routine<bool> AddChild(Component& owner, std::string name, std::string birthDate
 
 Routine<> BringRest(Component& owner, const ParentProfile& parent) {
     const auto& family = parent.organisationLayers.ChildProfiles;
-    if (!family.empty() && owner.GetWorld().System<engine::Preferences>().GetText(kMovingIn) == parent.parent_user)
+    if (!family.empty() && IsMovingIn(owner.GetWorld(), parent))
         co_await BringProgress(owner, family.front(), ErrorType::ConnectionLost);  // other prompts have no texts yet
+}
+
+bool IsMovingIn(engine::World& world, const ParentProfile& parent) {
+    const auto& preferences = world.System<engine::Preferences>();
+    return preferences.Has(kMovingIn) && preferences.GetText(kMovingIn) == parent.parent_user;
 }
 
 }  // namespace backend

@@ -6,7 +6,8 @@
 
 namespace engine {
 class Component;
-}
+class World;
+}  // namespace engine
 
 namespace backend {
 
@@ -19,5 +20,7 @@ engine::Routine<bool> AddChild(engine::Component& owner, std::string name, std::
 /// What the first child didn't get, because the app ended or the server was in trouble, comes now. Before that child
 /// is chosen.
 engine::Routine<> BringRest(engine::Component& owner, const ParentProfile& parent);
+/// The parent's first child is still about to get everything, or is yet to come.
+bool IsMovingIn(engine::World& world, const ParentProfile& parent);
 
 }  // namespace backend

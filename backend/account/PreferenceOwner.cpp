@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "backend/account/Belongings.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ParentProfile.h"
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
-#include "engine/page/PageMemory.h"
 
 namespace backend {
 namespace {
@@ -27,19 +27,21 @@ constexpr struct {
     {"USER::SETTINGS::TAG", Account},
     {"USER::MOVING_IN", Account},
     {"kid_feedbackID", Account},
-    {"KivoSDKPreferences", Account},  // who talks to the host
 
-    // How far the family has come in the daily puzzles.
-    {"OneLine", Account},
-    {"OneLineShapes", Account},
-    {"HintCount", Account},
-    {"TimeIncrement", Account},
-    {"PipesMissions*", Account},
-    {"LevelBox*", Account},
-    {"TALECRAFT::*", Account},
+    {"KivoSDKPreferences", Player},  // who talks to the host
+    {"TALECRAFT::*", Player},
+
+    // How far somebody has come in the daily puzzles.
+    {"OneLine", Player},
+    {"OneLineShapes", Player},
+    {"HintCount", Player},
+    {"TimeIncrement", Player},
+    {"PipesMissions*", Player},
+    {"LevelBox*", Player},
 
     {"dev", Device},
     {"APP::*", Device},
+    {"BELONGINGS::*", Device},
     {"ANALYTICS::INIT", Device},
     {"CACHED_VERSION", Device},
     {"NOTIFS::CHANNEL", Device},
@@ -85,9 +87,8 @@ void ForgetAccount(engine::World& world, const ParentProfile* parent) {
     if (parent) AddIds(parent->organisationLayers, childrenIds);
     auto& preferences = world.System<engine::Preferences>();
     for (const std::string& key : preferences.Keys())
-        if (OwnerOf(key, childrenIds).value_or(Device) != Device) preferences.Delete(key);
-    engine::ForgetPages(world);
-    world.System<AccountEnd>().forget.Raise();
+        if (const auto owner = OwnerOf(key, childrenIds); owner == Account || owner == Child) preferences.Delete(key);
+    world.System<Belongings>().ForgetFamily();
 }
 
 }  // namespace backend

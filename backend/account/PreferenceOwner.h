@@ -4,8 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Signal.h"
-
 namespace engine {
 class World;
 }
@@ -14,21 +12,16 @@ namespace backend {
 
 struct ParentProfile;
 
-/// Whose a preference is, and so how long it stays: Device ones for ever, the others until the parent leaves.
-enum class PreferenceOwner { Device, Account, Child };
+/// Whose a preference is, and so how long it stays: Device ones for ever, the others until the parent leaves. Player
+/// ones are among the Belongings of the family, or of the child without an account.
+enum class PreferenceOwner { Device, Account, Child, Player };
 
 /// Every preference has its line in the table here, apart from those that hold a child's id: they are that child's.
 /// None for one of a child who isn't among these, such as the one who plays without an account.
 std::optional<PreferenceOwner> OwnerOf(const std::string& key, const std::vector<std::string>& childrenIds);
 
-/// For who keeps things of the family elsewhere: world.System<AccountEnd>().forget.Add(…). Raised by ForgetAccount.
-struct AccountEnd final {
-    explicit AccountEnd(engine::World&) {}
-    engine::Signal<> forget;
-};
-
 /// Deletes what belongs to a parent who logs out, or whose account is deleted, and to the parent's children: their
-/// preferences, what they have left in pages of the web, and what others forget with AccountEnd.
+/// preferences, and their Belongings.
 void ForgetAccount(engine::World& world, const ParentProfile* parent);
 
 }  // namespace backend

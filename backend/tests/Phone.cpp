@@ -3,6 +3,7 @@
 #include "backend/account/AccountManager.h"
 #include "backend/progress/OfflineAccount.h"
 #include "backend/progress/StatIDs.h"
+#include "homeserver/tests/ServerLog.h"
 
 namespace backend {
 
@@ -22,6 +23,15 @@ void Phone::Await(const std::function<void(Done)>& begin) {
 bool Phone::Start() {
     Await([](const Done& done) { AccountManager::Instance()->InitialSetup(done); });
     return bool(AccountManager::Instance()->Parent());
+}
+
+void Phone::Register(const std::string& mail, homeserver::ServerLog& log) {
+    RequestCaller& caller = *RequestCaller::Instance();
+    Await([&](const Done& done) {
+        caller.RequestRegisterUser(mail, "Blue&whale", "p", "False", "true", "", [=](auto) { done(); });
+    });
+    Await([&](const Done& done) { caller.RequestLoginViaCode(mail, log.LastCode(), [=](auto&) { done(); }); });
+    SignIn();
 }
 
 void Phone::SignIn() {

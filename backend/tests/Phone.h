@@ -8,6 +8,10 @@
 #include "backend/requests/RequestCaller.h"
 #include "foundation/tests/PlayedApp.h"
 
+namespace homeserver {
+class ServerLog;
+}
+
 namespace backend {
 
 /// One of a family's phones and the app on it, from the app's start to its end. The next one with the same folder is
@@ -23,6 +27,8 @@ public:
 
     /// False when this phone doesn't know the parent yet.
     bool Start();
+    /// A new parent, who gets a code by mail.
+    void Register(const std::string& mail, homeserver::ServerLog& log);
     /// A parent who has just logged in.
     void SignIn();
     /// Takes one of the children, with all that it has achieved on any phone.

@@ -64,6 +64,8 @@ public:
     int Height() const { return height_; }
     int PixelWidth() const { return pixelWidth_; }
     int PixelHeight() const { return pixelHeight_; }
+    /// How many pixels of the window show one place, to each side.
+    float PixelsPerPlace() const { return window_ ? shown_.width / float(width_) : 1; }
     /// The place that is shown at a point of the window, in fractions of its sides from the lower left corner. On a bar
     /// it lies outside of the screen.
     Vec2 PlaceInWindow(Vec2 fraction) const;

@@ -24,10 +24,12 @@ struct WebPage {
 ///
 /// Both talk in lines of text. To the page: "load ADDRESS", which may tell of a child and so isn't among the words that
 /// everybody on the machine can read; "touch down|move|up FINGER X Y" in pixels from its upper left corner; "seen"
-/// after each picture. From the page: "drawn TOP HEIGHT", the rows that have changed; "loaded STATUS", "failed CODE
-/// REASON", "message ADDRESS".
+/// after each picture; "size WIDTH HEIGHT". From the page: "drawn TOP HEIGHT", the rows that have changed; "sized WIDTH
+/// HEIGHT", and the pictures from now on are so large; "loaded STATUS", "failed CODE REASON", "message ADDRESS".
 class PageProcess final {
 public:
+    static constexpr int kLongestSide = 8192;  // pixels
+
     /// Throws std::runtime_error with one clear sentence when there is no room for it.
     PageProcess(const PageProgram& program, const WebPage& page, int width, int height);
     ~PageProcess();
@@ -44,7 +46,6 @@ public:
     const std::uint8_t* Pixels() const { return pixels_; }
 
 private:
-    std::size_t size_;
     const std::uint8_t* pixels_ = nullptr;
     int link_ = -1;
     pid_t process_ = 0;

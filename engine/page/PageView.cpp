@@ -6,8 +6,8 @@
 #include <cstring>
 #include <utility>
 
+#include "engine/app/App.h"
 #include "engine/core/World.h"
-#include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
 #include "engine/page/PageProgram.h"
 #include "engine/show/Picture.h"
@@ -20,12 +20,30 @@ PageView::~PageView() = default;
 
 void PageView::Load(const WebPage& page) {
     Close();
+    size_ = wanted_ = told_ = SizeInWindow();
+    page_ = std::make_unique<PageProcess>(GetWorld().System<PageProgram>(), page, size_.width, size_.height);
+}
+
+PageView::Size PageView::SizeInWindow() const {
     const Rect place = GetTransform().Bounds();
     const Affine toScreen = GetWorld().System<Stage>().ToScreen(GetObject());
     const Vec2 corner = toScreen * Vec2{place.x, place.y}, opposite = toScreen * Vec2{place.Right(), place.Top()};
-    width_ = std::max(1, int(std::round(std::abs(opposite.x - corner.x))));
-    height_ = std::max(1, int(std::round(std::abs(opposite.y - corner.y))));
-    page_ = std::make_unique<PageProcess>(GetWorld().System<PageProgram>(), page, width_, height_);
+    const auto pixels = [scale = GetWorld().System<App>().screen.PixelsPerPlace()](float from, float to) {
+        return std::clamp(int(std::round(std::abs(to - from) * scale)), 1, PageProcess::kLongestSide);
+    };
+    return {pixels(corner.x, opposite.x), pixels(corner.y, opposite.y)};
+}
+
+void PageView::FollowSize() {
+    constexpr double kRest = 0.2;
+    const double now = GetWorld().clock.realNow;
+    if (const Size size = SizeInWindow(); size != wanted_) {
+        wanted_ = size;
+        restsSince_ = now;
+    }
+    if (wanted_ == told_ || now < restsSince_ + kRest) return;
+    told_ = wanted_;
+    page_->Tell("size " + std::to_string(told_.width) + ' ' + std::to_string(told_.height));
 }
 
 void PageView::Close() {
@@ -41,6 +59,7 @@ void PageView::OnUpdate() {
         if (!line) break;
         Hear(*line);
     }
+    if (page_) FollowSize();
     if (!page_ || !page_->HasEnded()) return;
     if (!isLoaded_) GetWorld().System<PageProgram>().NoteFailure();
     Fail(0, "The page's program has ended.");
@@ -54,6 +73,9 @@ void PageView::Hear(const std::string& line) {
     if (what == "drawn" && numbers == 2) {
         ShowRows(first, second);
         page_->Tell("seen");
+    } else if (what == "sized" && numbers == 2) {
+        const auto possible = [](int side) { return std::clamp(side, 1, PageProcess::kLongestSide); };
+        size_ = {possible(first), possible(second)};
     } else if (what == "loaded" && numbers > 0) {
         isLoaded_ = true;
         onLoaded.Raise(first);
@@ -71,13 +93,14 @@ void PageView::Fail(int code, const std::string& reason) {
 
 /// Textures take rows in fours.
 void PageView::ShowRows(int top, int height) {
-    const int end = std::min(height_, (top + height + 3) / 4 * 4);
-    top = texture_ ? std::max(0, top) / 4 * 4 : 0;
-    const int rows = texture_ ? end - top : height_;
+    const bool isFirst = !texture_ || Size{texture_->Width(), texture_->Height()} != size_;
+    const int end = std::min(size_.height, (top + height + 3) / 4 * 4);
+    top = isFirst ? 0 : std::max(0, top) / 4 * 4;
+    const int rows = isFirst ? size_.height : end - top;
     if (rows <= 0) return;
-    Image changed(width_, rows);
-    std::memcpy(changed.At(0, 0), page_->Pixels() + std::size_t(top) * width_ * 4, changed.pixels.size());
-    if (!texture_) {
+    Image changed(size_.width, rows);
+    std::memcpy(changed.At(0, 0), page_->Pixels() + std::size_t(top) * size_.width * 4, changed.pixels.size());
+    if (isFirst) {
         texture_ = std::make_shared<Texture>(changed);
         GetObject().Get<Picture>()->SetSprite(Sprite(texture_));
         return;
@@ -90,8 +113,8 @@ void PageView::Tell(const char* what, const engine::Touch& touch) const {
     if (!page_) return;
     const Rect place = GetTransform().Bounds();
     const Vec2 point = GetWorld().System<Stage>().ToScreen(GetObject()).Inverse() * touch.position;
-    const int x = int((point.x - place.x) / place.width * float(width_));
-    const int y = int((place.Top() - point.y) / place.height * float(height_));
+    const int x = int((point.x - place.x) / place.width * float(size_.width));
+    const int y = int((place.Top() - point.y) / place.height * float(size_.height));
     page_->Tell(std::string("touch ") + what + ' ' + std::to_string(touch.finger) + ' ' + std::to_string(x) + ' ' +
                 std::to_string(y));
 }

@@ -26,17 +26,25 @@ public:
     /// The page goes to an address that is meant for the app.
     Signal<const std::string&> onMessage;
 
-    /// In place of the last one; as large as this is on the screen now.
+    /// In place of the last one. It is always as large as this is in the window: when that has changed, the page hears
+    /// of it once it has come to rest, and its last picture is stretched until then.
     void Load(const WebPage& page);
     /// Its last picture goes, too.
     void Close();
 
 private:
+    struct Size {
+        int width = 0, height = 0;  // pixels
+        bool operator==(const Size&) const = default;
+    };
+
     void OnUpdate() override;
     void OnDestroy() override { Close(); }
     void Hear(const std::string& line);
     void Fail(int code, const std::string& reason);
     void ShowRows(int top, int height);
+    Size SizeInWindow() const;
+    void FollowSize();
 
     void OnPress(const engine::Touch& touch) override { Tell("down", touch); }
     void OnRelease(const engine::Touch& touch) override { Tell("up", touch); }
@@ -45,7 +53,9 @@ private:
 
     std::unique_ptr<PageProcess> page_;
     std::shared_ptr<Texture> texture_;
-    int width_ = 0, height_ = 0;  // pixels of the page
+    Size size_;              // of the page's pictures
+    Size wanted_, told_;     // in the window, and as the page knows it
+    double restsSince_ = 0;  // the size in the window
     bool isLoaded_ = false;
 };
 

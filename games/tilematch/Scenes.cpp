@@ -1,6 +1,6 @@
 #include "games/tilematch/Scenes.h"
 
-#include "backend/account/PreferenceOwner.h"
+#include "backend/account/Belongings.h"
 #include "engine/core/World.h"
 #include "games/tilematch/save/SaveController.h"
 #include "games/tilematch/scenes/TileMatchScene.h"
@@ -12,7 +12,9 @@ void AddScenes(engine::World& world) {
                                   .pictures = {"tiles", "map"},
                                   .sounds = {"tiles"},
                                   .orientation = engine::Orientation::Landscape});
-    world.System<backend::AccountEnd>().forget.Add([&world] { world.System<SaveController>().Forget(); });
+    auto& belongings = world.System<backend::Belongings>();
+    belongings.onChange.Add([&world] { world.System<SaveController>().Open(); });
+    belongings.onForget.Add([&world] { world.System<SaveController>().Forget(); });
 }
 
 }  // namespace tilematch

@@ -1,8 +1,8 @@
 #include "shell/webpages/AppWebViewController.h"
 
+#include "backend/account/Belongings.h"
 #include "engine/app/App.h"
 #include "engine/motion/Moves.h"
-#include "engine/page/PageMemory.h"
 #include "engine/page/PageProgram.h"
 #include "engine/page/PageView.h"
 #include "engine/show/Group.h"
@@ -106,8 +106,10 @@ Routine<> AppWebViewController::OpenPage() {
     AdvanceLoading(2);
     co_await Seconds(1);
     AdvanceLoading(4);
-    webview->Load(
-        {.address = address_, .messages = kMessages, .hosts = KnownHosts(), .memory = PageMemory(GetWorld())});
+    webview->Load({.address = address_,
+                   .messages = kMessages,
+                   .hosts = KnownHosts(),
+                   .memory = GetWorld().System<backend::Belongings>().Pages()});
     co_await RealSeconds(kPatience);
     OnLoadingError(0, "It doesn't answer.");
 }

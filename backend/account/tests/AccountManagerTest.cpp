@@ -1,12 +1,12 @@
 #include "backend/account/AccountManager.h"
 
 #include "backend/account/AutologinRouter.h"
+#include "backend/account/Belongings.h"
 #include "backend/account/PreferenceOwner.h"
 #include "backend/progress/OfflineAccount.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/tests/TestBackend.h"
 #include "engine/data/Preferences.h"
-#include "engine/page/PageMemory.h"
 #include "foundation/consent/UserConsent.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/sound/SoundSettingsSave.h"
@@ -162,7 +162,7 @@ TEST(ForgetAccount, LeavesWhatBelongsToOthers) {
     parent.organisationLayers.ChildProfiles = {child("noa-1"), child("")};
     parent.organisationLayers.NextLayers = {{.ChildProfiles = {child("ben-2")}}};
     for (const auto& each : cases) app.preferences.SetInt(each.key, 1);
-    const auto story = engine::PageMemory(app.world) / "localstorage/story";
+    const auto story = app.world.System<Belongings>().Pages() / "localstorage/story";
     app.files.Save(story, "Quilly at the beach");
     ForgetAccount(app.world, &parent);
     EXPECT_FALSE(app.files.Exists(story));
@@ -190,7 +190,7 @@ TEST_F(AccountManagerTest, NothingOfAParentStaysAfterTheLogout) {
 }
 
 TEST_F(AccountManagerTest, WhoPlaysWithoutAnAccountLosesNothingOnTheWayToTheLogin) {
-    const auto story = engine::PageMemory(app.world) / "localstorage/story";
+    const auto story = app.world.System<Belongings>().Pages() / "localstorage/story";
     app.files.Save(story, "Quilly at the beach");
     Start();
     account.LogOut();

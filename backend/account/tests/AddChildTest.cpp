@@ -9,6 +9,7 @@
 #include "backend/records/ParentProfile.h"
 #include "backend/tests/Phone.h"
 #include "engine/core/World.h"
+#include "engine/data/Preferences.h"
 #include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
 #include "homeserver/tests/ServerLog.h"
@@ -18,15 +19,6 @@ namespace {
 
 class AddChildTest : public testing::Test {
 protected:
-    void Register(Phone& phone, const std::string& mail) {
-        RequestCaller& caller = *RequestCaller::Instance();
-        phone.Await([&](const auto& done) {
-            caller.RequestRegisterUser(mail, "Blue&whale", "p", "False", "true", "", [=](auto) { done(); });
-        });
-        phone.Await(
-            [&](const auto& done) { caller.RequestLoginViaCode(mail, log_.LastCode(), [=](auto&) { done(); }); });
-        phone.SignIn();
-    }
     /// Until the server has done what `path` asks for, of which the phone never hears.
     void AddMiaUpTo(Phone& phone, const char* path) {
         const int before = log_.Count(path);
@@ -40,6 +32,8 @@ protected:
             });
         });
     }
+
+    static engine::Preferences& Preferences() { return engine::World::Current().System<engine::Preferences>(); }
 
     const engine::TemporaryFolder folder_;
     homeserver::ServerLog log_;
@@ -58,6 +52,7 @@ TEST_F(AddChildTest, TheFirstOneHasEverythingThoughTheAppEndsMeanwhile) {
         int exp = 0, gems = 0;
         {
             Phone phone(folder_ / name, server_.Address());
+            phone.Start();
             phone.ChooseGuest();
             ChildProfile& guest = phone.Child();
             guest.session = 1;
@@ -71,7 +66,9 @@ TEST_F(AddChildTest, TheFirstOneHasEverythingThoughTheAppEndsMeanwhile) {
             guest.selectedNametag = 3;
             exp = guest.exp;
             gems = guest.gems;
-            Register(phone, name + "@home.org");
+            Preferences().SetText("OneLine", "mown");
+            Preferences().SetInt("_part", 1);
+            phone.Register(name + "@home.org", log_);
             AddMiaUpTo(phone, path);
         }
         server_.EndTroubles();
@@ -88,6 +85,8 @@ TEST_F(AddChildTest, TheFirstOneHasEverythingThoughTheAppEndsMeanwhile) {
         EXPECT_EQ(mia.avatar.At("head"), "crown");
         EXPECT_EQ(mia.selectedNametag, 3);
         EXPECT_EQ(phone.Player().stats.GetValueFor(StatIDs::LessonsCount), 4);
+        EXPECT_EQ(Preferences().GetText("OneLine"), "mown");
+        EXPECT_TRUE(Preferences().Has(mia.uuid + "_part"));
         EXPECT_FALSE(engine::World::Current().System<OfflineAccount>().Profile) << "is gone from the phone";
     }
 }

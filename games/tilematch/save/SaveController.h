@@ -3,6 +3,7 @@
 #include <cassert>
 #include <filesystem>
 #include <functional>
+#include <list>
 #include <memory>
 #include <string_view>
 #include <typeindex>
@@ -17,8 +18,8 @@ class World;
 
 namespace tilematch {
 
-/// All progress of the game, in one file: world.System<SaveController>(). A record is a plain struct whose fields can
-/// be written as JSON; change it in place, then call MarkAsSaveIsRequired:
+/// All progress of who plays now, in one file: world.System<SaveController>(). A record is a plain struct whose fields
+/// can be written as JSON; change it in place, then call MarkAsSaveIsRequired:
 ///
 ///     LevelSave& level = saves.GetSaveObject<LevelSave>("level");
 ///
@@ -42,9 +43,11 @@ public:
         return *static_cast<T*>(entry.record.get());
     }
     /// All that changes in one frame is written together at its end: a price and what it buys never come apart.
-    void MarkAsSaveIsRequired() { isMarked_ = *isSaveRequired_ = true; }
+    void MarkAsSaveIsRequired() { isMarked_ = *progress_->isSaveRequired = true; }
     /// At once, without holding up the frame. Nothing happens when nothing has changed.
     void Save();
+    /// The progress of who plays now. That of others is kept, also what a full disk has refused.
+    void Open();
     /// All begins anew, for the next family. Records that were got before are no longer written.
     void Forget();
 
@@ -59,6 +62,16 @@ private:
         std::function<std::string()> write;
     };
 
+    struct Progress {
+        std::filesystem::path file;
+        std::vector<std::unique_ptr<Entry>> entries = {};
+        float gameTime = 0;
+        std::shared_ptr<bool> isSaveRequired = std::make_shared<bool>(false);  // outlives this while a file is written
+        bool isBlocked = false;  // an unreadable file could not be moved away: writing would destroy it
+    };
+
+    void Read(Progress& progress);
+    void Write(Progress& progress);
     Entry& Find(std::int32_t hash);
     /// A field that is missing or of another kind keeps its default.
     template <class T>
@@ -79,12 +92,9 @@ private:
     }
 
     engine::World& world_;
-    std::filesystem::path file_;
-    std::vector<std::unique_ptr<Entry>> entries_;
-    float gameTime_ = 0;
-    bool isMarked_ = false;                                                 // in this frame
-    std::shared_ptr<bool> isSaveRequired_ = std::make_shared<bool>(false);  // outlives this while a file is written
-    bool blocked_ = false;  // an unreadable file could not be moved away: writing would destroy it
+    std::list<Progress> all_;  // of whom has played in this run
+    Progress* progress_ = nullptr;
+    bool isMarked_ = false;  // in this frame
 };
 
 }  // namespace tilematch

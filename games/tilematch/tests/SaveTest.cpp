@@ -1,7 +1,9 @@
+#include "backend/account/Belongings.h"
 #include "backend/account/PreferenceOwner.h"
 #include "engine/data/Disk.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "engine/data/Preferences.h"
 #include "foundation/tests/PlayedApp.h"
 #include "games/tilematch/Scenes.h"
 #include "games/tilematch/coins/CurrencyController.h"
@@ -146,6 +148,9 @@ void PlayUntilKilled(const std::filesystem::path& folder, int moment) {
     engine::World world;
     world.Provide(files);
     world.Provide(folders);
+    engine::Files others;
+    engine::Preferences preferences(others, folder / "preferences.json");
+    world.Provide(preferences);
     SaveController& saves = world.System<SaveController>();
     while (disk.IsAlive()) {
         const int level = ++saves.GetSaveObject<LevelSave>("level").MaxReachedLevelIndex;
@@ -170,6 +175,104 @@ TEST(TileSaveTest, SurvivesBeingKilledAtAnyMoment) {
         reached = level;
     }
     EXPECT_GT(reached, 500);
+}
+
+/// A device on which a child without an account and a family play, each with a level and a lawn of their own.
+class SharedDevice final {
+public:
+    SharedDevice(const std::filesystem::path& folder, engine::Disk& disk)
+        : files_(disk),
+          folders_(engine::Folders::Find("quillmont", folder)),
+          preferences_(files_, folder / "preferences.json") {
+        world_.Provide(files_);
+        world_.Provide(folders_);
+        world_.Provide(preferences_);
+        AddScenes(world_);
+        Belongings().Use(HasFamily() ? Owner::Family : Owner::Guest);
+    }
+
+    bool HasFamily() const { return preferences_.Has("access"); }
+    void LogIn() {
+        preferences_.SetText("access", "a token");
+        Belongings().Use(Owner::Family);
+        preferences_.Flush();
+    }
+    void LogOut() {
+        backend::ForgetAccount(world_, nullptr);
+        preferences_.Flush();
+    }
+    void Reach(int number) {
+        Level() = number;
+        world_.System<SaveController>().MarkAsSaveIsRequired();
+        world_.System<SaveController>().Save();
+        preferences_.SetInt("HintCount", number);
+        preferences_.Flush();
+    }
+    std::pair<int, int> Reached() { return {Level(), preferences_.GetInt("HintCount")}; }
+
+private:
+    using Owner = backend::Belongings::Owner;
+
+    backend::Belongings& Belongings() { return world_.System<backend::Belongings>(); }
+    int& Level() { return world_.System<SaveController>().GetSaveObject<LevelSave>("level").MaxReachedLevelIndex; }
+
+    engine::Files files_;
+    engine::Folders folders_;
+    engine::Preferences preferences_;
+    engine::World world_;
+};
+
+TEST(TileSaveTest, NobodyFindsTheLevelsOfOthersWheneverTheAppIsKilled) {
+    const std::pair kNothing(0, 0), kGuests(5, 5);
+    engine::Disk disk;
+    int families = 0;
+    for (int moment = 0; moment < 60; ++moment) {
+        SCOPED_TRACE(moment);
+        const engine::TemporaryFolder folder;
+        SharedDevice(folder, disk).Reach(5);
+        {
+            DeadlyDisk deadly(moment);
+            SharedDevice device(folder, deadly);
+            device.LogIn();
+            EXPECT_EQ(device.Reached(), kNothing);
+            device.Reach(9);
+            device.LogOut();
+            EXPECT_EQ(device.Reached(), kGuests);
+        }
+        SharedDevice device(folder, disk);
+        if (device.HasFamily()) {
+            ++families;
+            EXPECT_NE(device.Reached().first, 5);
+            EXPECT_NE(device.Reached().second, 5);
+            device.LogOut();
+        }
+        EXPECT_EQ(device.Reached(), kGuests);
+        device.LogIn();
+        EXPECT_EQ(device.Reached(), kNothing) << "of the last family";
+    }
+    EXPECT_GT(families, 5);
+}
+
+TEST(TileSaveTest, AFullDiskLosesNothingWhenSomebodyElsePlays) {
+    struct FullDisk final : engine::Disk {
+        bool hasRoom = true;
+        ssize_t Write(int file, const char* bytes, std::size_t count) override {
+            if (hasRoom) return Disk::Write(file, bytes, count);
+            errno = ENOSPC;
+            return -1;
+        }
+    } disk;
+    const engine::TemporaryFolder folder;
+    {
+        SharedDevice device(folder, disk);
+        disk.hasRoom = false;
+        device.Reach(5);
+        device.LogIn();
+        disk.hasRoom = true;
+        device.Reach(9);
+        device.LogOut();
+    }
+    EXPECT_EQ(SharedDevice(folder, disk).Reached(), std::pair(5, 5));
 }
 
 }  // namespace

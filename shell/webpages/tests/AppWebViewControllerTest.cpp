@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/App.h"
+#include "engine/draw/Texture.h"
+#include "engine/page/PageView.h"
+#include "engine/show/Picture.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/sound/SoundSettings.h"
@@ -96,6 +99,24 @@ TEST_F(AppWebViewControllerTest, AChildIsNeverLeftBeforeAPageThatCannotGoOn) {
         played.Wait(1);
     }
     EXPECT_FALSE(Pages().CanShow("http://tales.org:80/")) << "the program doesn't work here";
+}
+
+TEST_F(AppWebViewControllerTest, AnOpenPageGetsItsNewSizeOnceTheWindowRests) {
+    std::string heard;
+    Pages().OnPayloadReceived.Add([&](const std::string& message) { heard += message + " "; });
+    Pages().Load(OutOfAppEvent::Playground, "http://tales.org:80/works", "t");
+    ASSERT_TRUE(IsShown());
+    for (const int width : {200, 180, 160}) {
+        played.app.screen.Resize(width, 100);
+        played.app.FitToWindow();
+        played.Wait(0.1);
+    }
+    EXPECT_TRUE(WaitUntil([&] { return !heard.empty(); }));
+    played.Wait(1);
+    EXPECT_EQ(heard, "size:160x100 ");
+    const engine::Texture& shown = *Pages().webview->GetObject().Get<engine::Picture>()->GetSprite().texture;
+    EXPECT_EQ(shown.Width(), 160);
+    EXPECT_EQ(shown.Height(), 100);
 }
 
 TEST_F(AppWebViewControllerTest, OnlyPagesOfKnownHostsAreShown) {

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+#include "engine/core/Signal.h"
+
+namespace engine {
+class Preferences;
+class World;
+}  // namespace engine
+
+namespace backend {
+
+/// What is made and reached in play and kept on this device only, such as stories, lawns and levels:
+/// world.System<Belongings>(). A family has its own, and so has the child who plays without an account.
+///
+/// Each has a folder, whose files never move. In the preferences, those of who plays now are at hand; those of the
+/// other one wait with its name before their keys. So whenever the app is killed, all are of one moment.
+class Belongings final {
+public:
+    enum class Owner { Guest, Family };
+
+    explicit Belongings(engine::World& world);
+
+    /// Somebody else plays now. For who keeps things of Folder in memory.
+    engine::Signal<> onChange;
+    /// What is in Folder goes. For who has files there.
+    engine::Signal<> onForget;
+
+    /// Of who plays now.
+    std::filesystem::path Folder() const;
+    /// What pages of the web keep, such as stories.
+    std::filesystem::path Pages() const { return Folder() / "pages"; }
+
+    /// The first one of all has what is here already.
+    void Use(Owner owner);
+    /// The family has left this device. The child without an account finds its own things again.
+    void ForgetFamily();
+    /// The child without an account is the family's first one now, and brings everything along.
+    void GiveToFamily();
+
+private:
+    /// Of who plays now.
+    void Clear();
+    Owner Playing() const;
+    /// Who has the app's own folder; the other one has a folder in it.
+    Owner AtHome() const;
+    void SetOwners(Owner playing, Owner atHome);
+
+    engine::Preferences& preferences_;
+    const std::filesystem::path home_;
+};
+
+}  // namespace backend

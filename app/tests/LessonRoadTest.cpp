@@ -1,136 +1,27 @@
-#include <gtest/gtest.h>
-
-#include "app/Scenes.h"
-#include "app/Standalone.h"
 #include "app/tests/DailyPuzzles.h"
+#include "app/tests/DeviceTest.h"
 #include "avatar/figure/Figure.h"
-#include "backend/account/AccountManager.h"
 #include "backend/account/AutologinRouter.h"
-#include "backend/progress/PlayerDataController.h"
-#include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
-#include "backend/requests/RequestCaller.h"
 #include "engine/core/Clock.h"
 #include "engine/touch/Keys.h"
-#include "foundation/consent/UserConsent.h"
 #include "foundation/language/LocalizationResolver.h"
-#include "foundation/screens/ScreenSwapper.h"
 #include "foundation/settings/SettingsManager.h"
-#include "foundation/tests/PlayedApp.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
-#include "homeserver/HomeServer.h"
 #include "homeserver/http/Trouble.h"
 #include "hub/world/PlayerMovement.h"
 #include "shell/courses/CoursesMapManager.h"
-#include "shell/explanations/LessonExplanationPanel.h"
-#include "shell/games/IGame.h"
 #include "shell/main/AppManager.h"
 #include "shell/screens/AdventureSelection.h"
 #include "shell/screens/ChildSelection.h"
-#include "shell/screens/Spaces.h"
 #include "ui/ListStickinessController.h"
 
 namespace app {
 namespace {
 
-using backend::AccountManager, backend::PlayerDataController, backend::RequestCaller, backend::StatIDs;
+using backend::StatIDs;
 
-/// One run of the app on one of the family's devices, with a parent who is signed in.
-class Device final {
-public:
-    /// `prepare` makes what chooses the child in place of a finger.
-    Device(const std::filesystem::path& folder, const std::string& server,
-           const std::function<void(engine::World&)>& prepare = {})
-        : played({.width = 192, .height = 108, .data = folder}) {
-        AddParts(played.app.world, backend::NetworkAPI::On(server));
-        played.app.world.Persistent().Add("Account").Add<AccountManager>();
-        PrepareStandalone(played.app);
-        SignIn();
-        foundation::UserConsent::DataCollection.SetConsent(false);
-        if (prepare) prepare(played.app.world);
-        played.app.world.Load("MainScene");
-        if (!prepare) played.Tap("Child");
-        played.WaitUntil([this] { return bool(Player().Child()); });
-    }
-
-    void EnterHall() {
-        played.Tap("AfterFilm");
-        played.Tap("Play");
-        played.WaitFor("DoorMath");
-    }
-    void OpenSubject(const std::string& subject) {
-        EnterHall();
-        Find<shell::Spaces>().OnSubjectDoorSelected.Raise(subject);  // some doors are a walk away
-        HearStudyBuddy();
-    }
-    /// As far as the pages of a lesson, or the game of a challenge. The child is new on this device.
-    void EnterLesson(const std::string& subject, const std::string& name) {
-        OpenSubject(subject);
-        played.Tap(name);
-    }
-    /// Who welcomes a child to its first subject.
-    void HearStudyBuddy() { played.Tap("Bubble"); }
-    void AwaitGame() {
-        played.WaitUntil(
-            [&] { return played.app.world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
-    }
-    /// As far as its game.
-    void BeginLesson(const std::string& subject, const std::string& name) {
-        EnterLesson(subject, name);
-        played.WaitFor("LessonExplanationPanel");
-        Find<shell::LessonExplanationPanel>().OnPlay.Raise();
-        AwaitGame();
-    }
-    /// Plays the first lesson of math that waits, as fast as nobody could.
-    void PlayLesson(const std::string& name) {
-        BeginLesson("Math", name);
-        auto& world = played.app.world;
-        world.Find<shell::IGame>()->OnGameClose.Raise();
-        played.WaitUntil([&] { return !world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
-    }
-    PlayerDataController& Player() { return played.app.world.System<PlayerDataController>(); }
-    bool HasPassed(int lesson) { return Player().stats.IsFlagRaised(StatIDs::LessonComplete(1, 1, lesson)); }
-    template <class Screen>
-    Screen& Find() {
-        Screen* screen = played.app.world.Find<Screen>(true);
-        if (!screen) throw std::runtime_error("There is no such screen yet");
-        return *screen;
-    }
-    /// As the end of the app does.
-    void Quit() {
-        played.app.Quit();
-        played.app.Run();
-    }
-
-    /// Nothing that the end of an app does is done any more.
-    void Kill() { played.app.world.beforeRest.RemoveAll(); }
-
-    foundation::PlayedApp played;
-
-private:
-    void SignIn() {
-        bool isDone = false;
-        const auto load = [&](const auto& parent) {
-            AccountManager::Instance()->LoadAccount(parent, [&] { isDone = true; });
-        };
-        RequestCaller::Instance()->RequestLoginViaPassword(
-            "dana@home.org", "blue whale", [&](auto&) { RequestCaller::Instance()->RequestParentProfile(load); });
-        played.WaitUntil([&] { return isDone; });
-    }
-};
-
-class LessonRoadTest : public testing::Test {
-protected:
-    std::filesystem::path MakeServerFolder(const std::string& name = "server") const {
-        engine::Files().Save(folder / name / "seed.json",
-                             R"({"accounts": [{"parent_user": "dana@home.org", "password": "blue whale",
-                                               "parent_children": [{"name": "Noa", "birthdate": "2019-01-01"}]}]})");
-        return folder / name;
-    }
-
-    const engine::TemporaryFolder folder;
-    homeserver::HomeServer server{{.data = MakeServerFolder(), .content = HOMESERVER_CONTENT, .cheapPasswords = true}};
-};
+class LessonRoadTest : public DeviceTest {};
 
 TEST_F(LessonRoadTest, WhatAChildHasPassedIsThereNextTimeAndOnEveryDevice) {
     {
@@ -283,78 +174,6 @@ TEST_F(LessonRoadTest, TheMainSceneIsBuiltAnewInTheLanguageThatTheServerTakes) {
     choose();
     EXPECT_EQ(LocalizationResolver::GameLanguage, "IL_iw");
     EXPECT_TRUE(phone.played.WaitFor("ChildSelection"));
-}
-
-TEST_F(LessonRoadTest, ALessonOfCodingOpensTheCodingGame) {
-    using Tinkerpaw::TinkerpawDataHolder;
-    Device phone(folder / "phone", server.Address());
-    phone.BeginLesson("Coding", "Lesson1");
-    for (const char* level : {"Tinkerpaw_Level_1", "Tinkerpaw_Level_2"}) {
-        auto& game = phone.Find<TinkerpawDataHolder>();
-        EXPECT_EQ(game.CurrentLevel().name, level);
-        game.Game().Run(Tinkerpaw::ProgramText(game.CurrentLevel().solutions[0]));
-        phone.played.Tap("GoOn");
-    }
-    EXPECT_TRUE(phone.played.WaitUntil([&] { return !phone.played.app.world.Find<TinkerpawDataHolder>(true); }));
-    const auto& lessons = phone.Player().Child()->FindSubjectInfo("Coding")->CoursesInfoList.front().LessonList;
-    EXPECT_EQ(lessons[0].State, backend::LessonState::Approved);
-}
-
-struct Quiz {
-    int subject, lesson;
-    const char *subjectId, *scene, *begin, *answer;
-};
-class QuizRoadTest : public LessonRoadTest, public testing::WithParamInterface<Quiz> {};
-
-TEST_P(QuizRoadTest, AQuizIsPlayedFromItsLesson) {
-    const auto& [subject, lesson, subjectId, scene, begin, answer] = GetParam();
-    Device phone(folder / "phone", server.Address());
-    for (int before = 1; before < lesson; ++before)
-        phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(subject, 1, before));
-    phone.BeginLesson(subjectId, "Lesson" + std::to_string(lesson));
-    EXPECT_TRUE(phone.played.app.world.FindScene(scene));
-    phone.played.Tap(begin);
-    for (int question = 0; question < 6; ++question) {
-        phone.played.Tap(answer);
-        phone.played.Wait(9);  // the guest thinks, too
-    }
-    phone.played.Tap("GoOn");
-    EXPECT_TRUE(phone.played.WaitFor("Lesson1"));
-    EXPECT_TRUE(phone.Player().stats.IsFlagRaised(StatIDs::LessonComplete(subject, 1, lesson)));
-}
-
-INSTANTIATE_TEST_SUITE_P(All, QuizRoadTest,
-                         testing::Values(Quiz{2, 3, "Science", "Maze", "LetsGo", "RightGate"},
-                                         Quiz{4, 4, "Space", "Trivia_Space_Game_Scene", "StartDuel", "RightAnswer"}),
-                         [](const auto& quiz) { return std::string(quiz.param.scene); });
-
-TEST_F(LessonRoadTest, ALessonOfSpaceOpensTheTimeline) {
-    Device phone(folder / "phone", server.Address());
-    phone.BeginLesson("Space", "Lesson1");
-    EXPECT_TRUE(phone.played.app.world.FindScene("Timeline"));
-}
-
-TEST_F(LessonRoadTest, ALessonOfMathOpensAPictureToPutTogether) {
-    Device phone(folder / "phone", server.Address());
-    for (const int lesson : {1, 2}) phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, lesson));
-    phone.BeginLesson("Math", "Lesson3");
-    EXPECT_TRUE(phone.played.app.world.FindScene("DragAndDrop"));
-}
-
-TEST_F(LessonRoadTest, ALessonOfMathIsPlayedWithNumberBlocks) {
-    Device phone(folder / "phone", server.Address());
-    phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, 1));
-    phone.BeginLesson("Math", "Lesson2");
-    auto& played = phone.played;
-    const auto tap = [&](const char* thing) {
-        ASSERT_TRUE(played.WaitFor(thing)) << thing;
-        played.Wait(3);
-        played.Tap(thing);
-    };
-    for (const char* thing : {"WhiteNumber3", "Assist", "Flag", "GoOn"}) tap(thing);
-    for (const char* thing : {"WhiteNumber3", "Assist", "WhiteNumber4", "Assist", "Flag", "GoOn"}) tap(thing);
-    EXPECT_TRUE(played.WaitUntil([&] { return !played.app.world.FindScene("Sumfall"); }));
-    EXPECT_TRUE(phone.HasPassed(2));
 }
 
 TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {

@@ -49,8 +49,8 @@ public:
         return WaitUntil([&] { return screen.Reads(words); }, seconds);
     }
     /// Taps on it as soon as it rests where a finger can press it. Throws std::runtime_error when it never does.
-    void Tap(const std::string& name) {
-        const engine::Vec2 point = RestingPlace(name);
+    void Tap(const std::string& name) { TapAt(RestingPlace(name)); }
+    void TapAt(engine::Vec2 point) {
         touches.Press(0, point);
         app.Step();
         touches.Release(0, point);

@@ -14,7 +14,9 @@ using namespace engine;
 Label& AddTask(Object& parent, Vec2 place, float width) {
     Object& bubble = ui::SpeechBubble(parent, "", width);
     bubble.GetTransform().SetPosition(place);
-    bubble.Get<Column>()->margins.left = 150;  // for the button
+    Column& column = *bubble.Get<Column>();
+    column.margins.left = 160;  // for the button
+    column.margins.right = 46;
     Label& words = *bubble.GetInChildren<Label>(true);
     TextStyle style = words.Style();
     style.size = ui::size::small;

@@ -74,6 +74,7 @@ void BuildSumfallScene(Scene& scene) {
                          {.name = "Restart", .icon = "ui/refresh", .tone = ui::tone::plain, .onClick = [&flow] {
                               if (flow.Play().IsMovementEnabled()) flow.RestartLevel();
                           }});
+    view.GetObject().Get<CameraManager>()->cornerButton = restart;
     AddFinishPanel(page, flow, restart);
     scene.Add("Sounds").Add<SumfallSounds>().flow = flow;
 }

@@ -9,6 +9,7 @@
 #include "games/blocknumber/tests/PlayedLevel.h"
 #include "games/blocknumber/view/LevelView.h"
 #include "shell/games/tests/PlayedScene.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 
 namespace blocknumber {
 namespace {
@@ -129,6 +130,19 @@ TEST_F(SumfallTest, TwoQuickTapsAreOne) {
     TapCell({3, 2}, 0.1);
     TapCell({3, 2});
     EXPECT_NE(Play().ActiveLiftable(), nullptr);
+}
+
+TEST(SumfallPhoneTest, TheHomeButtonLiesOnNoNumber) {
+    foundation::PlayedApp phone({.width = 1600, .height = 720});
+    shell::TestLesson::AddTo(phone.app.world, {{"stairs", kLevels + "13"}});
+    phone.app.world.Build("Game", [](engine::Scene& scene) {
+        BuildSumfallScene(scene);
+        shell::BuildHomeButton(scene);
+    });
+    phone.app.world.Find<shell::MiniGameBackToMainScript>(true)->Show();
+    phone.Wait(3);
+    constexpr float kApart = 90;  // pixels from middle to middle
+    EXPECT_GT(engine::Distance(phone.screen.Middle("Home"), phone.screen.Middle("WhiteNumber8")), kApart);
 }
 
 TEST_F(SumfallTest, LeavingInTheMiddleIsQuiet) {

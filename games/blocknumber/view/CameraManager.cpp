@@ -15,7 +15,7 @@ namespace {
 
 constexpr float kHalfScreen = 540;  // units; a screen with more room shows more of the place
 constexpr float kUsualSize = 3.7f, kMoreWhenIdle = 1, kLargestSize = 6, kSizeWhenWon = 2.9f;
-constexpr Vec2 kBeyondWall{0.5f, 0.4f};  // cells that are seen there, so that the corners' buttons lie on walls
+constexpr Vec2 kBeyondWall{0.5f, 0.4f};  // cells that are seen there at least
 
 }  // namespace
 
@@ -89,10 +89,17 @@ Vec2 CameraManager::WantedMiddle() const {
     return camera_ == Camera::Follow ? player + lookAhead_ : player;
 }
 
+Vec2 CameraManager::BeyondWalls(float cell) const {
+    const Transform& button = cornerButton->GetTransform();
+    const Vec2 middle = button.WorldPosition(), halfScreen = GetTransform().Bounds().Size() / 2;
+    const Vec2 reach = halfScreen - Vec2{std::abs(middle.x), std::abs(middle.y)} + button.Bounds().Size() / 2;
+    return {std::max(kBeyondWall.x, reach.x / cell - 1), std::max(kBeyondWall.y, reach.y / cell - 1)};
+}
+
 Vec2 CameraManager::KeepInside(Vec2 middle, float size) const {
     if (camera_ == Camera::Won) return middle;
     const float cell = kHalfScreen / size;
-    const Vec2 half = GetTransform().Bounds().Size() / (2 * cell) - kBeyondWall;
+    const Vec2 half = GetTransform().Bounds().Size() / (2 * cell) - BeyondWalls(cell);
     const auto keep = [](float value, float low, float high, float reach) {
         low += reach;
         high -= reach;

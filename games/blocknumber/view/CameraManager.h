@@ -17,6 +17,7 @@ class CameraManager final : public engine::Component {
 public:
     engine::Ref<LevelFlowManager> flow;
     engine::Ref<LevelView> view;
+    engine::Ref<engine::Object> cornerButton;  // one like those in the other corners
 
 private:
     enum class Camera { Follow, Idle, End, Won };
@@ -30,6 +31,8 @@ private:
     /// Half of the height that is wanted, in cells.
     float WantedSize() const;
     engine::Vec2 WantedMiddle() const;
+    /// How far one sees there, in cells. The buttons in the corners then lie on walls, and not on what one touches.
+    engine::Vec2 BeyondWalls(float cell) const;
     /// Doesn't look farther beyond the walls than it has to.
     engine::Vec2 KeepInside(engine::Vec2 middle, float size) const;
     void Show();

@@ -63,13 +63,13 @@ void AddTargetBar(Object& board, FallingObjectsLogic& game) {
 void AddRounds(Object& screen, FallingObjectsLogic& game) {
     Object& corner = screen.Add("Rounds");
     ui::PlaceInCorner(corner, ui::Corner::TopEnd, {170, 110});
-    game.roundIndicators = ui::Dots(corner, int(game.info.parameters.size()), ui::color::paper);
+    game.roundIndicators = ui::Dots(corner, int(game.info.parameters.size()), ui::color::ink);
     game.roundIndicators->GetTransform().SetPosition({0, 30});
     game.timerText = AddWords(corner, "",
                               {.name = "Time",
                                .size = 56,
                                .font = ui::FontType::Bold,
-                               .color = ui::color::paper,
+                               .color = ui::color::ink,
                                .align = TextAlign::Center,
                                .wrap = false});
     game.timerText->GetTransform().SetPosition({0, -36}).SetSize({240, 70});

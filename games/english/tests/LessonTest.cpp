@@ -8,8 +8,6 @@
 #include "engine/touch/Vibration.h"
 #include "games/english/Scenes.h"
 #include "games/english/falling/DraggableCatcher.h"
-#include "games/english/falling/FallingObject.h"
-#include "games/english/falling/FallingObjectsLogic.h"
 #include "games/english/flow/MinigameServices.h"
 #include "games/english/karaoke/AnswerButton.h"
 #include "games/english/karaoke/SongPlayer.h"
@@ -17,6 +15,7 @@
 #include "games/english/sound/CatMusic.h"
 #include "games/english/sound/SfxService.h"
 #include "games/english/spelling/LetterBlocks.h"
+#include "games/english/tests/Follow.h"
 #include "shell/games/tests/PlayedScene.h"
 #include "ui/Counter.h"
 
@@ -91,26 +90,8 @@ public:
         touches.Press(0, app.world.System<engine::Stage>().Screen() / 2);
         return game;
     }
-    /// Goes for the lowest thing that is right, or wrong, until something has happened.
-    void Follow(const FallingObjectsLogic& game, bool right, const std::function<bool()>& hasHappened) {
-        const auto isLower = [](const FallingObject* one, const FallingObject* other) {
-            return !other || one->GetTransform().Position().y < other->GetTransform().Position().y;
-        };
-        const auto step = [&] {
-            const FallingObject* next = nullptr;
-            for (const FallingObject* item : app.world.FindAll<FallingObject>()) {
-                FallingRound round = game.Round();
-                const bool isRight = round.Catch(round.answers[std::size_t(item->answerIndex)], 0).has_value();
-                if (isRight == right && isLower(item, next)) next = item;
-            }
-            if (next) touches.Move(0, app.world.System<engine::Stage>().ToScreen(*next) * engine::Vec2{});
-            return hasHappened();
-        };
-        EXPECT_TRUE(WaitUntil(step, 120));
-        touches.Release(0, {});
-    }
     void Catch() {
-        Follow(StartCatching(), true, [this] { return screen.Sees("DialogButton"); });
+        Follow(*this, StartCatching(), true, [this] { return screen.Sees("DialogButton"); });
         Tap("DialogButton");
     }
 
@@ -204,7 +185,7 @@ TEST(EnglishLessonTest, AWrongCatchIsHeardAndFelt) {
     const FallingObjectsLogic& game = child.StartCatching();
     bool trembles = false;
     child.app.world.System<engine::Vibration>().onPlay.Add([&](double) { trembles = true; });
-    child.Follow(game, false, [&] { return trembles; });
+    Follow(child, game, false, [&] { return trembles; });
     const engine::Speaker& tune = *game.services->music->tune;
     child.Wait(0.45);
     EXPECT_LT(tune.Pitch(), 0.95f);
@@ -228,7 +209,7 @@ TEST(EnglishLessonTest, CanBeLeftRightAfterAWrongCatch) {
     Child child("picnic");
     child.TurnCards();
     const FallingObjectsLogic& game = child.StartCatching();
-    child.Follow(game, false, [&] { return game.services->music->tune->Pitch() < 1; });
+    Follow(child, game, false, [&] { return game.services->music->tune->Pitch() < 1; });
     child.Leave();
     EXPECT_EQ(child.lesson->told, "ready start activity ");
 }

@@ -37,7 +37,7 @@ Label& AddQuestion(Object& parent, const Box& box) {
     card.GetTransform().SetPosition(box.middle).SetSize(box.size);
     ui::AddSlab(card, ui::slab::card);
     Label& words = AddWords(card, "QuestionText", 68);
-    words.GetTransform().Stretch(kButton, 28, 50, 20);
+    words.GetTransform().Stretch(kButton + 10, 28, 40, 20);
     shell::AddTTSButton(card, words, 108).GetTransform().SetAnchor({0, 0.5f}).SetPosition({kButton / 2 + 10, 4});
     return words;
 }

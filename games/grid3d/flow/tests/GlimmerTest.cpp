@@ -19,10 +19,7 @@ public:
     PlayedGlimmer() : PlayedScene(BuildGlimmer) {}
 
     void TapCell(Cell cell, double seconds = 4) {
-        const engine::Vec2 point = app.world.Find<BoardView>()->TapPointOf(cell);
-        touches.Press(0, point);
-        app.Step();
-        touches.Release(0, point);
+        TapAt(app.world.Find<BoardView>()->TapPointOf(cell));
         Wait(seconds);
     }
     /// Level 28.

@@ -1,6 +1,5 @@
-#include "games/minigames/assembly/DnD_GameManager.h"
 #include "games/minigames/assembly/scenes/DragAndDropScene.h"
-#include "games/minigames/common/tests/Fingers.h"
+#include "games/minigames/assembly/tests/PutTogether.h"
 #include "shell/games/LevelFolder.h"
 #include "shell/games/tests/PlayedScene.h"
 
@@ -14,24 +13,10 @@ public:
     PlayedAssembly() : PlayedScene(BuildDragAndDropScene) {}
 
     DnD_GameManager& Game() { return *app.world.Find<DnD_GameManager>(); }
-    static std::string NameOf(int piece) { return "Piece" + std::to_string(piece + 1); }
     void Begin() {
         Start();
         Tap("GoOn");
         WaitUntil([this] { return Game().MayLift(); });
-    }
-    /// Puts a piece a little beside its place at the first one, which lies on the tray.
-    void PutNear(int piece) {
-        const engine::Vec2 first = Game().Pieces().PlaceOf(0), size = Game().Pieces().PieceSize();
-        const engine::Vec2 place =
-            first + engine::Vec2{size.x * float(piece % 2) + 25, -size.y * float(piece / 2) - 20};
-        DragBy(*this, NameOf(piece), place - Game().Pieces().PlaceOf(piece));
-        WaitUntil([this] { return Game().MayLift() || Game().Pieces().IsComplete(); });
-    }
-    void PutFirstOnTray() { DragBy(*this, NameOf(0), engine::Vec2{-600, 100} - Game().Pieces().PlaceOf(0)); }
-    void Win() {
-        PutFirstOnTray();
-        for (const int piece : {1, 2, 3}) PutNear(piece);
     }
 };
 
@@ -41,7 +26,7 @@ TEST(DragAndDropTest, TellsTheLessonOnceAndClosesAfterOnePicture) {
         game.AddLesson({{"big-cat", "Assets/Resources/" + kLevels + "lion"}, {"lunch", kLevels + "pizza"}});
     game.Begin();
     EXPECT_EQ(lesson.told, "ready start big-cat ");
-    game.Win();
+    PutTogether(game, 2);
     EXPECT_TRUE(game.Game().Pieces().IsComplete());
     game.Tap("GoOn");
     game.Wait(1);

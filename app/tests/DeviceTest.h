@@ -1,0 +1,120 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "app/Scenes.h"
+#include "app/Standalone.h"
+#include "backend/account/AccountManager.h"
+#include "backend/progress/PlayerDataController.h"
+#include "backend/progress/StatIDs.h"
+#include "backend/requests/RequestCaller.h"
+#include "foundation/consent/UserConsent.h"
+#include "foundation/screens/ScreenSwapper.h"
+#include "foundation/tests/PlayedApp.h"
+#include "homeserver/HomeServer.h"
+#include "shell/explanations/LessonExplanationPanel.h"
+#include "shell/games/IGame.h"
+#include "shell/screens/Spaces.h"
+
+namespace app {
+
+/// One run of the app on one of the family's devices, with a parent who is signed in.
+class Device final {
+public:
+    /// `prepare` makes what chooses the child in place of a finger.
+    Device(const std::filesystem::path& folder, const std::string& server,
+           const std::function<void(engine::World&)>& prepare = {})
+        : played({.width = 1920, .height = 1080, .data = folder}) {
+        AddParts(played.app.world, backend::NetworkAPI::On(server));
+        played.app.world.Persistent().Add("Account").Add<backend::AccountManager>();
+        PrepareStandalone(played.app);
+        SignIn();
+        foundation::UserConsent::DataCollection.SetConsent(false);
+        if (prepare) prepare(played.app.world);
+        played.app.world.Load("MainScene");
+        if (!prepare) played.Tap("Child");
+        played.WaitUntil([this] { return bool(Player().Child()); });
+    }
+
+    void EnterHall() {
+        played.Tap("AfterFilm");
+        played.Tap("Play");
+        played.WaitFor("DoorMath");
+    }
+    void OpenSubject(const std::string& subject) {
+        EnterHall();
+        Find<shell::Spaces>().OnSubjectDoorSelected.Raise(subject);  // some doors are a walk away
+        HearStudyBuddy();
+    }
+    /// As far as the pages of a lesson, or the game of a challenge. The child is new on this device.
+    void EnterLesson(const std::string& subject, const std::string& name) {
+        OpenSubject(subject);
+        played.Tap(name);
+    }
+    /// Who welcomes a child to its first subject.
+    void HearStudyBuddy() { played.Tap("Bubble"); }
+    void AwaitGame() {
+        played.WaitUntil(
+            [&] { return played.app.world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
+    }
+    /// As far as its game.
+    void BeginLesson(const std::string& subject, const std::string& name) {
+        EnterLesson(subject, name);
+        played.WaitFor("LessonExplanationPanel");
+        Find<shell::LessonExplanationPanel>().OnPlay.Raise();
+        AwaitGame();
+    }
+    /// Plays the first lesson of math that waits, as fast as nobody could.
+    void PlayLesson(const std::string& name) {
+        BeginLesson("Math", name);
+        auto& world = played.app.world;
+        world.Find<shell::IGame>()->OnGameClose.Raise();
+        played.WaitUntil([&] { return !world.Find<shell::IGame>() && !foundation::ScreenSwapper::IsAnimating; });
+    }
+    backend::PlayerDataController& Player() { return played.app.world.System<backend::PlayerDataController>(); }
+    bool HasPassed(int lesson) { return Player().stats.IsFlagRaised(backend::StatIDs::LessonComplete(1, 1, lesson)); }
+    template <class Screen>
+    Screen& Find() {
+        Screen* screen = played.app.world.Find<Screen>(true);
+        if (!screen) throw std::runtime_error("There is no such screen yet");
+        return *screen;
+    }
+    /// As the end of the app does.
+    void Quit() {
+        played.app.Quit();
+        played.app.Run();
+    }
+
+    /// Nothing that the end of an app does is done any more.
+    void Kill() { played.app.world.beforeRest.RemoveAll(); }
+
+    foundation::PlayedApp played;
+
+private:
+    void SignIn() {
+        bool isDone = false;
+        const auto load = [&](const auto& parent) {
+            backend::AccountManager::Instance()->LoadAccount(parent, [&] { isDone = true; });
+        };
+        backend::RequestCaller::Instance()->RequestLoginViaPassword("dana@home.org", "blue whale", [&](auto&) {
+            backend::RequestCaller::Instance()->RequestParentProfile(load);
+        });
+        played.WaitUntil([&] { return isDone; });
+    }
+};
+
+/// A server with a family of one child.
+class DeviceTest : public testing::Test {
+protected:
+    std::filesystem::path MakeServerFolder(const std::string& name = "server") const {
+        engine::Files().Save(folder / name / "seed.json",
+                             R"({"accounts": [{"parent_user": "dana@home.org", "password": "blue whale",
+                                               "parent_children": [{"name": "Noa", "birthdate": "2019-01-01"}]}]})");
+        return folder / name;
+    }
+
+    const engine::TemporaryFolder folder;
+    homeserver::HomeServer server{{.data = MakeServerFolder(), .content = HOMESERVER_CONTENT, .cheapPasswords = true}};
+};
+
+}  // namespace app

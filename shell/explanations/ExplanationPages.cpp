@@ -47,10 +47,10 @@ void AddBuddy(Object& page, const InstructionInfo& info) {
     buddy.mirrorsWithReading = true;
     Object& bubble = ui::SpeechBubble(page, info.body, 680);
     bubble.Get<Picture>()->SetColor(ui::color::mist);
-    bubble.GetTransform().SetPivot({0, 0.5f}).SetPosition({-95, 80});
+    bubble.GetTransform().SetPivot({0, 0.5f}).SetPosition({-95, 40});
     Label& words = *bubble.GetInChildren<Label>(true);
     TextStyle style = words.Style();
-    style.size = 60;
+    style.size = 72;
     words.SetStyle(style);
     AddReadAloud(page, words);
 }

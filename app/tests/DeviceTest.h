@@ -21,10 +21,10 @@ namespace app {
 /// One run of the app on one of the family's devices, with a parent who is signed in.
 class Device final {
 public:
-    /// `prepare` makes what chooses the child in place of a finger.
+    /// `prepare` makes what chooses the child in place of a finger. A small screen is drawn sooner.
     Device(const std::filesystem::path& folder, const std::string& server,
-           const std::function<void(engine::World&)>& prepare = {})
-        : played({.width = 1920, .height = 1080, .data = folder}) {
+           const std::function<void(engine::World&)>& prepare = {}, engine::Vec2 screen = {192, 108})
+        : played({.width = int(screen.x), .height = int(screen.y), .data = folder}) {
         AddParts(played.app.world, backend::NetworkAPI::On(server));
         played.app.world.Persistent().Add("Account").Add<backend::AccountManager>();
         PrepareStandalone(played.app);

@@ -2,6 +2,7 @@
 #include "app/tests/TrialChild.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ProgressData.h"
+#include "engine/show/Canvas.h"
 #include "engine/show/Stage.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
 #include "games/english/tests/Follow.h"
@@ -199,7 +200,7 @@ protected:
         return block.Look() == shell::LessonLook::Done && (block.Gems() > 0 || !block.IsChallenge());
     }
 
-    Device phone{folder / "phone", server.Address()};
+    Device phone{folder / "phone", server.Address(), {}, engine::Canvas::kLandscape};
     PlayedApp& played = phone.played;
     const int subject = int(backend::ProgressData::NameToSubject(GetParam()));
 };

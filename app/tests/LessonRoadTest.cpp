@@ -4,6 +4,7 @@
 #include "backend/account/AutologinRouter.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/Clock.h"
+#include "engine/show/Stage.h"
 #include "engine/touch/Keys.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/settings/SettingsManager.h"
@@ -11,6 +12,7 @@
 #include "homeserver/http/Trouble.h"
 #include "hub/world/PlayerMovement.h"
 #include "shell/courses/CoursesMapManager.h"
+#include "shell/explanations/games/AnswerTile.h"
 #include "shell/main/AppManager.h"
 #include "shell/screens/AdventureSelection.h"
 #include "shell/screens/ChildSelection.h"
@@ -205,6 +207,31 @@ TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {
     const auto& courses = tablet.Player().Child()->FindSubjectInfo("Coding")->CoursesInfoList;
     EXPECT_EQ(courses[0].LessonList[4].Gems, 3);
     EXPECT_EQ(courses[1].LessonList[0].State, backend::LessonState::Open);
+}
+
+TEST_F(LessonRoadTest, WhatIsWonCoversNoPageOfALesson) {
+    Device phone(folder / "phone", server.Address());
+    PlayedApp& played = phone.played;
+    phone.EnterLesson("Math", "Lesson1");
+    played.WaitFor("NextPage");
+    played.Wait(1);
+    const auto& stage = played.app.world.System<engine::Stage>();
+    for (const auto* answer : played.app.world.FindAll<shell::AnswerTile>()) {
+        played.TapAt(stage.ToScreen(*answer) * engine::Vec2{});
+        played.Wait(1.2);
+    }
+    EXPECT_EQ(phone.Player().Child()->exp, 10);
+    EXPECT_FALSE(played.WaitFor("Reward", 3));
+
+    phone.Find<shell::LessonExplanationPanel>().OnPlay.Raise();
+    phone.AwaitGame();
+    played.app.world.Find<shell::IGame>()->OnGameClose.Raise();
+    ASSERT_TRUE(played.WaitFor("Reward"));
+    played.Wait(1.5);
+    played.Tap("Lesson2");
+    played.WaitFor("NextPage");
+    played.Wait(1);
+    EXPECT_FALSE(played.screen.Sees("Reward"));
 }
 
 TEST_F(LessonRoadTest, NothingIsLeftBehindWhenSomethingElseBegins) {

@@ -52,9 +52,22 @@ void RewardNotifManager::ShowRewards() {
     if (!coming_.empty() && !GetWorld().routines.Running(showing_)) showing_ = StartRoutine(ShowNotifsSequence());
 }
 
+void RewardNotifManager::CountExperience(const Object& from) {
+    if (const auto experience = queue_.TakeExperience()) StartRoutine(CountWithoutCard(*experience, from));
+}
+
+Routine<> RewardNotifManager::CountWithoutCard(Reward reward, Ref<const Object> from) {
+    Open({reward});
+    co_await NextFrame();  // now the page is as large as the screen
+    if (from) Count(*from, reward);
+    co_await Seconds(kCount);
+    CloseWhenAllIsTold();
+}
+
 Routine<> RewardNotifManager::ShowNotifsSequence() {
     co_await Until([] { return !foundation::ScreenSwapper::IsAnimating; });
-    Open();
+    Open(coming_);
+    shading_ = Fade(*shade, kShade, kFade);
     co_await NextFrame();  // now the page is as large as the screen
     while (!coming_.empty()) {
         if (shownNotifs_.Count() >= Places()) {
@@ -101,6 +114,10 @@ void RewardNotifManager::RemoveNotif(RewardNotification& notif) {
     shownNotifs_.For([](int place, const auto& other) {
         Move(*other, kNotificationSize / -2 - Vec2{0, kDistance * float(place)}, kMoveUp).SetEase(Ease::InOutCubic);
     });
+    CloseWhenAllIsTold();
+}
+
+void RewardNotifManager::CloseWhenAllIsTold() {
     if (!shownNotifs_.IsEmpty() || !coming_.empty()) return;
     shading_.Stop();
     const double untilCounted = exp->onTheWay + gems->onTheWay > 0 ? kCount : 0;
@@ -108,14 +125,13 @@ void RewardNotifManager::RemoveNotif(RewardNotification& notif) {
 }
 
 /// The child has all of it already, but doesn't know: the counters begin with what it had before.
-void RewardNotifManager::Open() {
+void RewardNotifManager::Open(const std::deque<Reward>& untold) {
     shading_.Stop();
-    shading_ = Fade(*shade, kShade, kFade);
     const auto& child = GetWorld().System<PlayerDataController>().Child();
     if (page->ActiveSelf() || !child) return;
     exp->Set(child->exp);
     gems->Set(child->gems);
-    for (const Reward& reward : coming_)
+    for (const Reward& reward : untold)
         if (ui::Counter* counter = CounterOf(reward.type)) counter->Set(std::max(counter->Number() - reward.count, 0));
     page->SetActive(true);
     OnShow.Raise(true);
@@ -130,7 +146,7 @@ void RewardNotifManager::Close() {
 }
 
 void RewardNotifManager::ClearRewards() {
-    coming_.clear();
+    for (Reward& reward : std::exchange(coming_, {})) queue_.Add(std::move(reward));
     shownNotifs_.ForEach([](const auto& notif) { notif->ExitSequence(); });
 }
 

@@ -33,6 +33,7 @@ public:
 
     void QueueReward(shell::RewardNotification type, const foundation::EventData& payload) override;
     void ShowRewards() override;
+    void CountExperience(const engine::Object& from) override;
     void ClearRewards() override;
     void ClearQueue() override;
     void AttachToInventory() override;
@@ -40,11 +41,13 @@ public:
 private:
     void OnCreate() override;
     engine::Routine<> ShowNotifsSequence();
+    engine::Routine<> CountWithoutCard(Reward reward, engine::Ref<const engine::Object> from);
     void Enter(const Reward& reward);
     ui::Counter* CounterOf(shell::RewardNotification type) const;
     void Count(const engine::Object& prize, const Reward& reward);
     void RemoveNotif(RewardNotification& notif);
-    void Open();
+    void Open(const std::deque<Reward>& untold);
+    void CloseWhenAllIsTold();
     void Close();
     int Places() const;
 

@@ -63,4 +63,12 @@ void RewardQueue::Add(Reward reward) {
     if (same == waiting_.end() || !Join(*same, reward)) waiting_.push_back(std::move(reward));
 }
 
+std::optional<Reward> RewardQueue::TakeExperience() {
+    const auto found = std::ranges::find(waiting_, Exp, &Reward::type);
+    if (found == waiting_.end() || found->levelUp) return std::nullopt;
+    const Reward experience = *found;
+    waiting_.erase(found);
+    return experience;
+}
+
 }  // namespace hub

@@ -29,6 +29,8 @@ public:
     void Add(Reward reward);
     /// In the order in which the first of each came.
     std::vector<Reward> TakeAll() { return std::exchange(waiting_, {}); }
+    /// None when it brings a new level.
+    std::optional<Reward> TakeExperience();
     void Clear() { waiting_.clear(); }
     bool IsEmpty() const { return waiting_.empty(); }
 

@@ -11,10 +11,12 @@
 #include "engine/show/Mask.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
+#include "foundation/helpers/Extensions.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "shell/explanations/ExplanationPages.h"
 #include "shell/explanations/ExplanationProgressBar.h"
 #include "shell/explanations/games/MicroGame.h"
+#include "shell/screens/RewardNotices.h"
 #include "shell/screens/StudyBuddies.h"
 #include "ui/BackKey.h"
 #include "ui/ButtonLook.h"
@@ -174,6 +176,10 @@ void LessonExplanationPanel::OnSolved(int page) {
     next->GetObject().Get<ui::ButtonLook>()->SetTone(ui::tone::go);
     ShowReachablePages();
     OnMicroGamePass.Raise(passed_.back(), kExperience);
+    foundation::Extensions::Delay(*this, 0.5, [this, page] {
+        auto* rewards = GetWorld().Find<RewardNotices>(true);
+        if (rewards) rewards->CountExperience(*progress_->blocks[std::size_t(page)].fill);
+    });
 }
 
 void LessonExplanationPanel::Play() {

@@ -15,6 +15,7 @@
 #include "shell/lessons/MiniGameBackToMainScript.h"
 #include "shell/screens/CoursesMap.h"
 #include "shell/screens/MainScreens.h"
+#include "shell/screens/RewardNotices.h"
 
 namespace shell {
 using namespace engine;
@@ -71,6 +72,7 @@ void LessonPlayer::ShowInstructions() {
     phase_ = Phase::Reading;
     AppEventSystem::Invoke(EventID::LobbyFlow::InstructionsInitiated, place_.Progress());
     screens->courses->InstructionPanelShow(pages, place_.lesson->Title, place_.lesson->MyIndex);
+    if (screens->rewards) screens->rewards->ClearRewards();  // they would cover the pages
 }
 
 void LessonPlayer::OnInstructionsEnd(bool readToEnd, const std::vector<std::string>& passedPages) {
@@ -93,7 +95,6 @@ void LessonPlayer::OnInstructionMicroGamePass(const std::string& page) {
             backend::StatIDs::MicrogameComplete(newGames.front()));
         results->SendMicroGames(place_, newGames);
     }
-    results->ShowRewardsSoon();
 }
 
 // The game.

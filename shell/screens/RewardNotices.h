@@ -3,6 +3,10 @@
 #include "engine/core/Signal.h"
 #include "foundation/events/EventData.h"
 
+namespace engine {
+class Object;
+}
+
 namespace shell {
 
 /// The number is what data of rewards names.
@@ -21,6 +25,10 @@ public:
     /// a robot part true, and an item its id.
     virtual void QueueReward(RewardNotification type, const foundation::EventData& payload) = 0;
     virtual void ShowRewards() = 0;
+    /// For a child that is about to go on, and whom a card would be in the way: its experience just flies from there to
+    /// the counter. A new level and all else wait for their cards.
+    virtual void CountExperience(const engine::Object& from) = 0;
+    /// The cards that are seen go. What had no place yet waits until the next time.
     virtual void ClearRewards() = 0;
     virtual void ClearQueue() = 0;
     /// Tells also of items that the chosen child gets from now on.

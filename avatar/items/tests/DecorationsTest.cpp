@@ -60,6 +60,15 @@ TEST_F(DecorationsTest, ChosenStickersGoIntoTheirPlaces) {
     EXPECT_EQ(changes, 1) << "nothing was changed";
 }
 
+TEST_F(DecorationsTest, AStickerKeepsItsSizeHoweverFastOneChooses) {
+    Open("StickerAlbum");
+    for (int i = 0; i < 5; ++i)
+        for (const char* sticker : {"duck", "lion"}) played.Tap(sticker);
+    played.Wait(1);
+    const auto& place = *world.Find<ProfileStickerPanel>()->StickerSlots[0].sticker;
+    EXPECT_EQ(place.GetTransform().Scale(), (engine::Vec2{1, 1}));
+}
+
 TEST_F(DecorationsTest, AParcelIsTheChildsAsSoonAsItIsTapped) {
     Open("StickerAlbum");
     played.Tap("kite");

@@ -213,7 +213,8 @@ void WordPauseLogic::TogglePause() {
     HideHand();
     if (paused_) {
         songPlayer->Pause();
-        StartRoutine(ShowTheWayOn());
+        StopRoutine(showingOn_);
+        showingOn_ = StartRoutine(ShowTheWayOn());
     } else {
         songPlayer->Play(true, -1);
         lyrics->HideTranslationBubble();

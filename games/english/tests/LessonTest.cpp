@@ -126,6 +126,19 @@ TEST(EnglishLessonTest, ALostSongIsSungAgain) {
     EXPECT_TRUE(child.HasPassed()) << child.lesson->told;
 }
 
+TEST(EnglishLessonTest, TheSignToGoOnKeepsItsShapeHoweverOftenASongIsPaused) {
+    Child child("pets");
+    child.TurnCards();
+    child.Tap("DialogButton");
+    const auto& game = *child.app.world.Find<WordPauseLogic>();
+    ASSERT_TRUE(child.WaitUntil([&] { return game.CurrentSentenceIndex() == 0; }));
+    for (int tap = 0; tap < 11; ++tap) child.foundation::PlayedApp::Tap("Pause");
+    child.Wait(20);
+    child.foundation::PlayedApp::Tap("Pause");
+    child.Wait(1);
+    EXPECT_EQ(game.playerPlayIcon->GetTransform().Scale(), (engine::Vec2{1, 1}));
+}
+
 TEST(EnglishLessonTest, TheBigButtonIsRightWheneverAWordIsSung) {
     Child child("pets", BuildEnglishBigButtonScene);
     child.TurnCards();

@@ -65,6 +65,24 @@ TEST_F(RewardNotifManagerTest, CountsWhatWasWonAndGoesByItself) {
     EXPECT_TRUE(played.WaitUntil([&] { return !isShown; }, 8));
 }
 
+TEST_F(RewardNotifManagerTest, ExperienceIsCountedWithoutACardWhileTheRestWaits) {
+    const engine::Object& behind = *played.app.world.FindObject("Behind");
+    rewards->QueueReward(Exp, Experience{10, 0, 3});
+    rewards->QueueReward(Sticker, "duck");
+    rewards->CountExperience(behind);
+    EXPECT_TRUE(played.WaitForText("490", 1));
+    EXPECT_TRUE(played.WaitForText("500", 3));
+    EXPECT_FALSE(played.WaitFor("Reward", 4));
+    EXPECT_FALSE(isShown);
+
+    rewards->QueueReward(Exp, Experience{10, 1, 4});
+    rewards->CountExperience(behind);
+    EXPECT_FALSE(isShown) << "a new level has its card";
+    rewards->ShowRewards();
+    EXPECT_TRUE(played.WaitForText("Duck", 2));
+    EXPECT_TRUE(played.WaitForText("Level 4!", 4));
+}
+
 TEST_F(RewardNotifManagerTest, ACardComesWithItsNumber) {
     rewards->QueueReward(GemsReward, 1);
     rewards->ShowRewards();

@@ -142,6 +142,26 @@ TEST(EnglishLessonTest, TheBigButtonIsRightWheneverAWordIsSung) {
     }
 }
 
+TEST(EnglishLessonTest, AWaitingSongShowsHowToGoOn) {
+    Child child("pets", BuildEnglishBigButtonScene);
+    child.TurnCards();
+    child.Tap("DialogButton");
+    auto& game = *child.app.world.Find<WordPauseLogic>();
+    const auto size = [&] { return game.playerPlayIcon->GetTransform().Scale().x; };
+    child.WaitUntil([&] { return game.CurrentSentenceIndex() == 0; });
+    ASSERT_TRUE(child.WaitFor("Hand"));
+    for (int tap = 0; tap < 3; ++tap) {
+        game.TogglePause();
+        child.Wait(0.2);
+    }
+    EXPECT_FALSE(child.screen.Sees("Hand")) << "nothing is sung";
+    EXPECT_TRUE(child.WaitUntil([&] { return size() > 1.1f; }, 4));
+    child.Wait(1);
+    EXPECT_FLOAT_EQ(size(), 1);
+    game.TogglePause();
+    EXPECT_TRUE(child.WaitFor("Hand", 1));
+}
+
 /// The levels of a course, the last one of which is its challenge.
 class EnglishCourseTest : public testing::TestWithParam<std::vector<const char*>> {};
 

@@ -284,7 +284,8 @@ TEST(Story, GoingAwayFromACloseUpHasItsEffects) {
             rules);
     };
     const int door = 0, wall = 3, steps = 4;
-    for (const char* way : {"", "touch wall : close\n", "touch wall : open here\n", "touch wall : open shelf\n"}) {
+    for (const char* way : {"", "touch wall : close\n", "touch wall : open here\n", "touch wall : open shelf\n",
+                            "touch wall : close, set steps 0\n"}) {
         Playthrough left = play(way);
         left.Touch(door);
         EXPECT_EQ(left.NumberOf(steps), 0);

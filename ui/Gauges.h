@@ -18,7 +18,7 @@ public:
     float Value() const { return value_; }
 
 private:
-    void OnCreate() override { Show(0); }
+    void OnCreate() override { Show(shown_); }
     void Show(float fraction);
 
     float value_ = 0, shown_ = 0;

@@ -43,7 +43,7 @@ public:
     bool IsGivingReward() const { return isGivingReward_; }
     void GetStreakReward() const { OnStreakRewardGet.Raise(Streak()); }
 
-    /// Stays the same until a child is chosen again, midnight or not.
+    /// Stays the same until Initialize is called again, midnight or not.
     std::chrono::sys_days Today() const { return today_; }
     /// None when the database has no quests.
     const std::optional<Daily>& CurrentDaily() const { return daily_; }

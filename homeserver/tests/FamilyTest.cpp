@@ -211,6 +211,10 @@ TEST_F(FamilyTest, APasswordCanNotBeGuessedForever) {
     EXPECT_EQ(LogIn("dana@home.org", "app_code=" + LastCode()).status, 200) << "the parent has another way in";
     now_ += kHour;
     EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 200);
+
+    for (int i = 0; i < 10; ++i) LogIn("dana@home.org", "password=red+whale");
+    now_ -= 2 * kHour;
+    EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 200) << "the clock was ahead";
 }
 
 TEST_F(FamilyTest, NoAnswerToAGuessTellsWhoHasAnAccount) {

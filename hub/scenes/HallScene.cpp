@@ -357,8 +357,8 @@ void MakeRoomForRewards(Group& news) {
     rewards->OnShow.Add(news, stepAside);
 }
 
-/// What the server wants to tell, one thing behind the other, until the child walks on. Whoever plays for the first time
-/// has enough to look at.
+/// What the server wants to tell, one thing behind the other, until the child walks on. Whoever plays for the first
+/// time has enough to look at.
 Object& AddNews(Object& page) {
     Object& news = page.Add("News");
     news.GetTransform().Stretch();

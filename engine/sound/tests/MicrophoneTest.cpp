@@ -14,7 +14,9 @@ namespace engine {
 TEST(Microphone, IsFoundWhereThereIsOne) {
     for (const auto& [driver, found] : {std::pair{"dummy", true}, {"none of this machine's", false}}) {
         setenv("SDL_AUDIODRIVER", driver, 1);
-        EXPECT_EQ(!Microphones().Names().empty(), found) << driver;
+        const auto names = Microphones().Names();
+        EXPECT_EQ(!names.empty(), found) << driver;
+        if (found) EXPECT_EQ(names.front(), "") << "the one that its owner has chosen for the whole system";
     }
     unsetenv("SDL_AUDIODRIVER");
 }

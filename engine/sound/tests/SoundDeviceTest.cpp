@@ -1,8 +1,11 @@
 #include "engine/sound/SoundDevice.h"
 
+#include <chrono>
 #include <cstdlib>
+#include <thread>
 
 #include "engine/core/tests/LogLines.h"
+#include "engine/data/tests/TemporaryFolder.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/tests/Listening.h"
 
@@ -38,6 +41,24 @@ TEST(SoundDevice, WithoutACardKeepsTime) {
     EXPECT_EQ(log.Take().size(), 1u);
     device.Advance(.25);
     EXPECT_DOUBLE_EQ(device.Mixer().DeviceTime(), .25);
+}
+
+TEST(SoundDevice, IsHeardAgainWhenTheSoundServerIsBack) {
+    const TemporaryFolder folder;
+    const auto heard = folder.Write("heard", "");
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);  // takes nothing, as a server that has ended
+    LogLines log;
+    SoundDevice device(SoundDevice::Output::Speaker);
+    setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+    for (int i = 0; i < 500 && std::filesystem::file_size(heard) == 0; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        device.Advance(.1);
+    }
+    EXPECT_GT(std::filesystem::file_size(heard), 0u);
+    EXPECT_EQ(log.Take().size(), 1u);
+    unsetenv("SDL_DISKAUDIOFILE");
+    unsetenv("SDL_AUDIODRIVER");
 }
 
 }  // namespace engine

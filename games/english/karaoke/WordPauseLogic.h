@@ -80,7 +80,7 @@ private:
     bool needsHelp_ = true;  // at first, and after a line without the right answer
     bool hasLost_ = false;   // the song before: then there is help in every line
     engine::Ref<engine::Object> hand_;
-    engine::RoutineId showingOn_ = 0;
+    engine::RoutineId wayOn_ = 0;
 };
 
 MinigameLogic& BuildWordPause(engine::Object& screen, MinigameServices& services, const MinigameInfo& info);

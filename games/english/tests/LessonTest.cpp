@@ -126,19 +126,6 @@ TEST(EnglishLessonTest, ALostSongIsSungAgain) {
     EXPECT_TRUE(child.HasPassed()) << child.lesson->told;
 }
 
-TEST(EnglishLessonTest, TheSignToGoOnKeepsItsShapeHoweverOftenASongIsPaused) {
-    Child child("pets");
-    child.TurnCards();
-    child.Tap("DialogButton");
-    const auto& game = *child.app.world.Find<WordPauseLogic>();
-    ASSERT_TRUE(child.WaitUntil([&] { return game.CurrentSentenceIndex() == 0; }));
-    for (int tap = 0; tap < 11; ++tap) child.foundation::PlayedApp::Tap("Pause");
-    child.Wait(20);
-    child.foundation::PlayedApp::Tap("Pause");
-    child.Wait(1);
-    EXPECT_EQ(game.playerPlayIcon->GetTransform().Scale(), (engine::Vec2{1, 1}));
-}
-
 TEST(EnglishLessonTest, TheBigButtonIsRightWheneverAWordIsSung) {
     Child child("pets", BuildEnglishBigButtonScene);
     child.TurnCards();
@@ -153,6 +140,26 @@ TEST(EnglishLessonTest, TheBigButtonIsRightWheneverAWordIsSung) {
         child.Wait(1.5);
         EXPECT_TRUE(game.score->label->Text().starts_with(std::to_string(right) + " /")) << line;
     }
+}
+
+TEST(EnglishLessonTest, AWaitingSongShowsHowToGoOn) {
+    Child child("pets", BuildEnglishBigButtonScene);
+    child.TurnCards();
+    child.Tap("DialogButton");
+    auto& game = *child.app.world.Find<WordPauseLogic>();
+    const auto size = [&] { return game.playerPlayIcon->GetTransform().Scale().x; };
+    child.WaitUntil([&] { return game.CurrentSentenceIndex() == 0; });
+    ASSERT_TRUE(child.WaitFor("Hand"));
+    for (int tap = 0; tap < 3; ++tap) {
+        game.TogglePause();
+        child.Wait(0.2);
+    }
+    EXPECT_FALSE(child.screen.Sees("Hand")) << "nothing is sung";
+    EXPECT_TRUE(child.WaitUntil([&] { return size() > 1.1f; }, 4));
+    child.Wait(1);
+    EXPECT_FLOAT_EQ(size(), 1);
+    game.TogglePause();
+    EXPECT_TRUE(child.WaitFor("Hand", 1));
 }
 
 /// The levels of a course, the last one of which is its challenge.

@@ -63,7 +63,8 @@ Guide::Way Guide::ToDo(const Rule& rule) {
         if (const std::string& wall = play_.GetAdventure().things[thing].wall; wall != play_.WallSeen())
             return ToSee(wall);
         if (rule.cause == Cause::Leave) return Deed{.kind = Deed::Kind::Back};
-        if (!play_.LookOf(thing) || rule.cause == Cause::See) return std::nullopt;
+        if (!play_.LookOf(thing)) return std::nullopt;
+        if (rule.cause == Cause::See) return Deed{.kind = Deed::Kind::Wait, .seconds = rule.after};
         static const std::map<Cause, Deed::Kind> kinds{
             {Cause::Touch, Deed::Kind::Touch},   {Cause::Hold, Deed::Kind::Hold},
             {Cause::Lift, Deed::Kind::Lift},     {Cause::Use, Deed::Kind::Use},

@@ -19,15 +19,16 @@ public:
     Playthrough(const Playthrough&) = delete;
     Playthrough& operator=(const Playthrough&) = delete;
 
-    engine::Signal<int, const std::string&> onChange;   // a thing, and its new state
-    engine::Signal<int> onCalculate;                    // a thing with another number
-    engine::Signal<int> onTake;                         // an item
-    engine::Signal<int> onUse;                          // an item that can be used again
-    engine::Signal<int, int> onReplace;                 // a carried item by another
-    engine::Signal<int> onPlace;                        // a thing that lies in another slot, or in none
-    engine::Signal<const std::vector<std::string>&, float> onSound;  // one of these, and seconds before it is heard
-    engine::Signal<float> onMusic;                      // percent of it that are still heard
-    engine::Signal<> onSee;                             // another wall
+    engine::Signal<int, const std::string&> onChange;  // a thing, and its new state
+    engine::Signal<int> onCalculate;                   // a thing with another number
+    engine::Signal<int> onTake;                        // an item
+    engine::Signal<int> onUse;                         // an item that can be used again
+    engine::Signal<int, int> onReplace;                // a carried item by another
+    engine::Signal<int> onPlace;                       // a thing that lies in another slot, or in none
+    /// One of these is heard, after so many seconds.
+    engine::Signal<const std::vector<std::string>&, float> onSound;
+    engine::Signal<float> onMusic;  // percent of it that are still heard
+    engine::Signal<> onSee;         // another wall
     engine::Signal<> onFinish;
 
     // What a child does. False when it was of no use.

@@ -236,6 +236,19 @@ TEST_F(EscapeRoomTest, RoughHandsBreakNothing) {
     EXPECT_EQ(log.Take(engine::LogLevel::Warning), std::vector<std::string>{});
 }
 
+TEST_F(EscapeRoomTest, NothingHangsAskewAfterTwoTaps) {
+    Open("AfraidLamp", "lamp");
+    played.Tap("wardrobe");
+    played.Wait(2);  // now it only shakes its head
+    const engine::Transform& wardrobe = world.FindObject("wardrobe")->GetTransform();
+    for (int tap = 0; tap < 2; ++tap) {
+        played.Tap("wardrobe");
+        EXPECT_TRUE(played.WaitUntil([&] { return wardrobe.Rotation() != 0; }, 1));
+    }
+    played.Wait(1);
+    EXPECT_EQ(wardrobe.Rotation(), 0);
+}
+
 TEST_F(EscapeRoomTest, AWallReportsOneHint) {
     Open("AfraidLamp", "lamp");
     for (int tap = 0; tap < 3; ++tap) played.Tap("Hint");

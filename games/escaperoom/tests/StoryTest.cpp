@@ -53,7 +53,10 @@ void PlayToTheEnd(const std::string& name, const std::vector<std::vector<std::st
     Playthrough play(Load(name));
     for (std::size_t step = 0; step < steps.size(); ++step) {
         EXPECT_EQ(play.NextStep(), int(step) + 1);
-        for (const std::string& act : steps[step]) ASSERT_TRUE(Do(play, act)) << act << " on " << play.WallSeen();
+        for (const std::string& act : steps[step]) {
+            play.Look();
+            ASSERT_TRUE(Do(play, act)) << act << " on " << play.WallSeen();
+        }
     }
     EXPECT_EQ(play.NextStep(), 0);
     EXPECT_TRUE(play.Finished());
@@ -144,6 +147,7 @@ TEST(Story, EachStepHasThreeHintsInBothLanguages) {
 
 /// Something that a child might try.
 void ActAtRandom(Playthrough& play, std::mt19937& random) {
+    play.Look();
     const auto any = [&](std::size_t count) { return int(random() % count); };
     std::vector<int> here;
     for (int i = 0; i < int(play.GetAdventure().things.size()); ++i)
@@ -231,6 +235,7 @@ TEST(Guide, LeadsToTheEndFromEverywhere) {
             for (unsigned act = 0; act < seed * 60; ++act) ActAtRandom(play, random);
             int deeds = 0;
             for (; !play.Finished() && deeds < kLongest; ++deeds) {
+                play.Look();
                 const auto deed = Guide(play).Next();
                 ASSERT_TRUE(deed) << name << " " << seed << ": knows nothing for step " << play.NextStep();
                 ASSERT_TRUE(Do(play, *deed)) << name << " " << seed << ": no use at step " << play.NextStep();
@@ -284,7 +289,8 @@ TEST(Story, GoingAwayFromACloseUpHasItsEffects) {
             rules);
     };
     const int door = 0, wall = 3, steps = 4;
-    for (const char* way : {"", "touch wall : close\n", "touch wall : open here\n", "touch wall : open shelf\n"}) {
+    for (const char* way : {"", "touch wall : close\n", "touch wall : open here\n", "touch wall : open shelf\n",
+                            "touch wall : close, set steps 0\n"}) {
         Playthrough left = play(way);
         left.Touch(door);
         EXPECT_EQ(left.NumberOf(steps), 0);
@@ -315,6 +321,18 @@ TEST(Story, WhatIsSeenForTheFirstTimeHasItsEffects) {
     play.Turn(1);
     play.Turn(-1);
     EXPECT_FALSE(play.Look());
+
+    Playthrough hinted = Play(
+        "wall east 1 East\nthing owl\nstate asleep owl 0 0 9 9\nstate awake owl 0 0 9 9\nstep east owl=awake\n"
+        "see owl=asleep after 2 : owl awake\n");
+    for (const Deed::Kind kind : {Deed::Kind::Turn, Deed::Kind::Wait}) {
+        const auto deed = Guide(hinted).Next();
+        ASSERT_TRUE(deed);
+        EXPECT_EQ(deed->kind, kind);
+        EXPECT_TRUE(Do(hinted, *deed));
+        hinted.Look();
+    }
+    EXPECT_EQ(hinted.StateOf(owl), "awake");
 }
 
 TEST(Story, ASoundIsOneOfSeveral) {

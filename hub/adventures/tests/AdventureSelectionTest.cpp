@@ -81,6 +81,7 @@ protected:
         ASSERT_TRUE(played.WaitFor("InTheAdventure", 5));
         ASSERT_TRUE(played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; }, 5));
         const EscapeRoomInfo room = Manager().GetCurrentAdventureInfo();
+        EXPECT_EQ(room.AdventureNumber, 1) << "statistics tell of it so";
         if (stars > 0) Manager().SetCurrentAdventureInfo(room, stars);
         stars > 0 ? Manager().FinishCurrentAdventure() : Manager().QuitCurrentAdventure();
         ASSERT_TRUE(played.WaitFor("Back", 5));

@@ -10,6 +10,7 @@
 #include "shell/courses/ProfileProgressPopup.h"
 #include "shell/courses/scenes/CoursesMapScene.h"
 #include "ui/Counter.h"
+#include "ui/Gauges.h"
 #include "ui/ListStickinessController.h"
 
 namespace shell {
@@ -209,6 +210,16 @@ TEST_F(CoursesMapTest, TheEndOfACourseIsAnsweredOnce) {
         EXPECT_EQ(TakeTold(), later);
         EXPECT_FALSE(played.screen.Sees("CourseComplete"));
     }
+}
+
+TEST_F(CoursesMapTest, ATapOnTheStarsTellsHowFarTheNextLevelIs) {
+    child->UpdateXP(325);
+    Enter("Math");
+    played.Tap("Experience");
+    played.Wait(1);
+    const ui::ProgressBar& bar = *map->scorePopup->expSlider;
+    const float whole = bar.GetTransform().Size().x, seen = bar.fill->GetTransform().Size().x;
+    EXPECT_NEAR(seen / whole, child->GetPercentToNextLevel(), 0.1f);
 }
 
 TEST_F(CoursesMapTest, WhatWasWonIsCountedUp) {

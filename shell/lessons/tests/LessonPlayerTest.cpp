@@ -7,12 +7,14 @@
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/tests/PlayedApp.h"
 #include "shell/Scenes.h"
+#include "shell/courses/CoursesMapManager.h"
 #include "shell/explanations/LessonExplanationPanel.h"
 #include "shell/games/IGame.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
 #include "shell/main/tests/TestHub.h"
 #include "shell/screens/MainSceneParts.h"
 #include "shell/tutorials/TutorialSkip.h"
+#include "ui/ListStickinessController.h"
 
 namespace shell {
 namespace {
@@ -63,6 +65,10 @@ protected:
         for (const char* game : {"FallingObjects", "Sumfall", "Maze"}) world.AddRecipe(game, {.build = build});
         world.Load("ScreenSwapper");
         world.Load("MainScene");
+        EnterSubject();
+    }
+    void EnterSubject() {
+        auto& world = played.app.world;
         played.WaitUntil([&] { return world.Find<TestHub>() && world.Find<TestHub>()->isShown; });
         world.Find<TestHub>()->OnSubjectDoorSelected.Raise("Math");
         played.WaitFor("Lesson1");
@@ -209,6 +215,19 @@ TEST_F(LessonPlayerTest, AChallengeIsRatedWhenItIsPassed) {
         EXPECT_EQ(Player().stats.IsFlagRaised(StatIDs::CourseComplete(1, each.course)), each.stars > 0);
         EXPECT_EQ(Player().stats.GetValueFor(StatIDs::CoursesCount), each.courses);
     }
+}
+
+TEST_F(LessonPlayerTest, WhoLeavesAChallengeIsLedToTheNextCourse) {
+    for (int lesson = 1; lesson <= 4; ++lesson) Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, lesson));
+    played.Tap("Back");
+    EnterSubject();
+    played.Wait(1);
+    const auto& map = *played.app.world.Find<CoursesMapManager>();
+    played.Tap("Lesson5");
+    AwaitGame().Start();
+    EXPECT_EQ(map.list->CurrentPage(), 0);
+    GoHome();
+    EXPECT_TRUE(played.WaitUntil([&] { return map.list->CurrentPage() == 1; }, 9));
 }
 
 TEST_F(LessonPlayerTest, FiftyLessonsLeaveNothingBehind) {

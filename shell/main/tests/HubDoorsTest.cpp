@@ -155,6 +155,22 @@ TEST_F(HubDoorsTest, ADoorOfTheWebLeadsToItsPageOrBack) {
     EXPECT_EQ(Player().daily.Streak(), 1);
 }
 
+TEST_F(HubDoorsTest, PagesKnowAChildThatHasGotAnAccountSince) {
+    setenv("QUILLMONT_PAGES_KEY", "key", 1);
+    GlobalSettings::Current().GamesURLsDict["talecraft"] = "https://tales.org/";
+    auto& preferences = played.app.world.System<engine::Preferences>();
+    const auto open = [&](const std::string& id) {
+        Player().Child()->uuid = id;
+        Hub().OnWebDoorSelected.Raise("Talecraft", false, {});
+        Pages().OnClose.Raise(OutOfAppEvent::Playground, "Talecraft", "0");
+        return Pages().address;
+    };
+    EXPECT_EQ(open("").find("first_id="), std::string::npos);
+    preferences.Rename("_firstId", "u-1_firstId");
+    EXPECT_TRUE(open("u-1").ends_with("&first_id="));
+    EXPECT_EQ(open("u-2").find("first_id="), std::string::npos) << "its sister";
+}
+
 TEST_F(HubDoorsTest, ADoorThatLeadsOutMayTellWhatIsBehindIt) {
     setenv("QUILLMONT_PAGES_KEY", "key", 1);
     GlobalSettings::Current().GamesURLsDict["lorewell"] = "https://lore/";

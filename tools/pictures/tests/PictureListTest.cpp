@@ -9,13 +9,13 @@ namespace tools {
 
 TEST(PictureList, ReadsNamesDrawingsAndOptions) {
     const engine::TemporaryFolder folder;
-    folder.Write("bird.svg", "");
+    folder.Write("a bird.svg", "");
     folder.Write("monkey-face.svg", "");
     const auto list =
         folder.Write("zoo.pictures",
                      "# name  drawing  width\n"
                      "\n"
-                     "wing    bird.svg#wing  90  height=40  border=1,2,3,4\n"
+                     "wing    \"a bird.svg#wing\"  90  height=40  border=1,2,3,4\n"
                      "monkey  @monkey-face   96  flip  border=5  rim=6  window=4,8,20,10   # a comment\n");
     const auto orders = ReadPictureList(list, folder);
     ASSERT_EQ(orders.size(), 2u);
@@ -23,7 +23,7 @@ TEST(PictureList, ReadsNamesDrawingsAndOptions) {
     const PictureOrder& wing = orders[0];
     EXPECT_EQ(wing.line, 3);
     EXPECT_EQ(wing.name, "wing");
-    EXPECT_EQ(wing.drawing, folder / "bird.svg");
+    EXPECT_EQ(wing.drawing, folder / "a bird.svg");
     EXPECT_EQ(wing.part, "wing");
     EXPECT_EQ(wing.width, 90);
     EXPECT_EQ(wing.height, 40);

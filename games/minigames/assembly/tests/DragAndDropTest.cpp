@@ -23,7 +23,7 @@ public:
 TEST(DragAndDropTest, TellsTheLessonOnceAndClosesAfterOnePicture) {
     PlayedAssembly game;
     const shell::TestLesson& lesson =
-        game.AddLesson({{"big-cat", "Assets/Resources/" + kLevels + "lion"}, {"lunch", kLevels + "pizza"}});
+        game.AddLesson({{"big-cat", "Assets/Resources/" + kLevels + "lion.txt"}, {"lunch", kLevels + "pizza"}});
     game.Begin();
     EXPECT_EQ(lesson.told, "ready start big-cat ");
     PutTogether(game, 2);

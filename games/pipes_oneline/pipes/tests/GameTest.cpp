@@ -95,6 +95,7 @@ TEST(PipesGameTest, AnotherLevelCanBeChosenWhileTheClockWaits) {
     game.Start();
     game.Wait(4);
     game.Tap("Menu");
+    EXPECT_TRUE(game.screen.Reads("0/16"));
     game.Wait(100);
     game.PlayedApp::Tap("Back");
     EXPECT_EQ(game.Data().Mission(), 1);

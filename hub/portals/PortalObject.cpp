@@ -27,7 +27,10 @@ void PortalObject::SetProximityToFront(float proximity) {
     portalSpiral->SetAlpha(std::pow(proximity, spiralFadePower));
 }
 
-void PortalObject::SetProximityToVisible(float proximity) { canvasGroup->SetAlpha(proximity); }
+void PortalObject::SetProximityToVisible(float proximity) {
+    canvasGroup->SetAlpha(proximity);
+    canvasGroup->SetBlocksTouches(proximity > 0.5f);
+}
 
 void PortalObject::OnUpdate() {
     const auto step = float(GetWorld().clock.delta) * fadeSpeed;

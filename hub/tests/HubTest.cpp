@@ -15,6 +15,8 @@
 #include "hub/adventures/AdventureDefinition.h"
 #include "hub/companion/Companions.h"
 #include "hub/playground/DailyLockedTask.h"
+#include "hub/portals/PortalDestination.h"
+#include "hub/portals/PortalScreen.h"
 #include "hub/spaces/Doors.h"
 #include "hub/tests/PlayedHub.h"
 #include "hub/world/Joystick3D.h"
@@ -198,6 +200,18 @@ TEST(HubTest, APortalLeadsToADoorAndThroughIt) {
         played.AwaitCover();
     }
     EXPECT_TRUE(played.screen.Sees("Profile"));
+}
+
+TEST(HubTest, ATappedPortalComesToTheFront) {
+    PlayedHub played;
+    auto& places = played.app.world.Find<PortalScreen>()->destinations;
+    while (places.size() < 11) places.push_back(places[places.size() - 7]);  // as with pages of the web
+    played.Tap("OpenPortals");
+    const float middle = played.screen.Middle("Shelf").x;
+    const std::string last = "Portal" + places[places.size() / 2 + 2]->PortalID;  // that is seen on the right
+    played.TapAt(played.screen.Middle(last));
+    played.Wait(2);
+    EXPECT_NEAR(played.screen.Middle(last).x, middle, 1);
 }
 
 TEST(HubTest, ANoticeLeadsToTodaysPuzzle) {

@@ -351,7 +351,7 @@ TEST_F(WeekTest, AFamilyThatStaysAwayIsRemindedAndLandsWhereItLeftOff) {
     ASSERT_EQ(planned.size(), 1);
     const std::string plan = *engine::Files().Read(options.folder / planned[0]);
     reminders::Desktop desktop;
-    EXPECT_EQ(std::system((REMINDERS_PROGRAM " '" + options.folder.string() + "' --days 8").c_str()), 0);
+    EXPECT_EQ(std::system(("'" REMINDERS_PROGRAM "' '" + options.folder.string() + "' --days 8").c_str()), 0);
     EXPECT_EQ(desktop.Await(std::chrono::seconds(5)), "ממשיכים בחשבון?");
 
     day = 8;

@@ -72,7 +72,7 @@ TEST_F(DesktopNotificationHandlerTest, WhatWasMissedComesWithTheNextLogin) {
     Plan(1, "missed", seconds(0));
     Desktop next;
     const std::string login =
-        "$(sed -n 's/^Exec=//p' '" + (folder / "autostart/entry.desktop").string() + "' | tr -d '\"')";
+        "eval \"$(sed -n 's/^Exec=//p' '" + (folder / "autostart/entry.desktop").string() + "')\"";
     std::string shown;
     for (int i = 0; i < 5 && shown.empty(); ++i) {  // the program without a desktop has to end first
         EXPECT_EQ(std::system(login.c_str()), 0);

@@ -166,7 +166,7 @@ TEST_F(HubDoorsTest, PagesKnowAChildThatHasGotAnAccountSince) {
         return Pages().address;
     };
     EXPECT_EQ(open("").find("first_id="), std::string::npos);
-    preferences.Rename("_firstId", "u-1_firstId");
+    preferences.SetText("u-1_firstId", "");
     EXPECT_TRUE(open("u-1").ends_with("&first_id="));
     EXPECT_EQ(open("u-2").find("first_id="), std::string::npos) << "its sister";
 }

@@ -20,6 +20,7 @@
 #include "hub/spaces/Doors.h"
 #include "hub/tests/PlayedHub.h"
 #include "hub/world/Joystick3D.h"
+#include "shell/screens/RewardNotices.h"
 
 namespace hub {
 namespace {

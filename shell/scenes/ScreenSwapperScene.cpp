@@ -6,6 +6,7 @@
 #include "shell/scenes/LoadingLook.h"
 #include "shell/turning/FlipPhoneWarning.h"
 #include "ui/Page.h"
+#include "ui/Palette.h"
 
 namespace shell {
 using namespace engine;

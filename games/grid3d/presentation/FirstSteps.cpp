@@ -8,6 +8,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/show/Stage.h"
+#include "engine/solid/SolidView.h"
 #include "engine/touch/Touches.h"
 #include "games/grid3d/board/GridMng.h"
 #include "games/grid3d/presentation/BoardView.h"

@@ -34,6 +34,7 @@ void TurnLines::Hear(const std::string& line) {
         start_.spoken = false;
         hasWords_ = true;
     } else if (type == "audio") {
+        if (isHeard_) return;
         const auto pages = engine::DecodeBase64(Text(message, "data"));
         if (!pages) throw Refusal{400, "This isn't base64."};
         if (pages->empty()) return;

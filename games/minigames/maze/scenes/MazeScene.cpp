@@ -4,6 +4,7 @@
 #include "engine/layout/Line.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/show/Canvas.h"
+#include "engine/show/Group.h"
 #include "engine/widgets/Button.h"
 #include "games/minigames/maze/BGscroll.h"
 #include "games/minigames/maze/ChatBox.h"
@@ -64,6 +65,7 @@ QuizAnswer& AddGate(Object& gates, MazeGameManager& game, bool left) {
 
 void AddGates(Object& sky, MazeGameManager& game) {
     Object& gates = sky.Add("Gates");
+    gates.Add<Group>();
     game.leftAnswerBox = AddGate(gates, game, true);
     game.rightAnswerBox = AddGate(gates, game, false);
     gates.SetActive(false);

@@ -4,6 +4,7 @@
 #include "engine/layout/Line.h"
 #include "engine/motion/Particles.h"
 #include "engine/show/Canvas.h"
+#include "engine/show/Group.h"
 #include "engine/show/Mask.h"
 #include "engine/widgets/Button.h"
 #include "games/minigames/trivia/Answer.h"
@@ -90,6 +91,7 @@ void AddProgress(Object& panel, TriviaManager& game) {
 void AddGamePanel(Object& page, TriviaManager& game, const Place& place) {
     Object& panel = page.Add("GamePanel");
     panel.GetTransform().Stretch();
+    panel.Add<Group>();
     AddProgress(panel, game);
     game.questionText = AddQuestion(panel, {{0, 284}, {880, 220}});
     const Color colors[] = {ui::color::sky, ui::color::rose, ui::color::mint, ui::color::peach};

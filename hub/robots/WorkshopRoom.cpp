@@ -141,6 +141,7 @@ RobotScreenManager& AddWorkshop(Object& page) {
     const float scale = std::clamp(page.GetTransform().Bounds().height / kSheet, 1.f, 1.25f);  // larger on tablets
     strip.GetTransform().SetAnchors({0, 0}, {0, 1}).SetSize({length * scale, 0});
     scroller.content = strip;
+    manager.bench = scroller;
     Object& room = strip.Add("Sheet");
     room.GetTransform().SetAnchor({0, 0}).SetPivot({0, 0}).SetSize({length, kSheet}).SetScale(scale);
 

@@ -79,7 +79,7 @@ Routine<> RewardNotifManager::ShowNotifsSequence() {
         coming_.pop_front();
         co_await Seconds(kApart);
     }
-    if (shownNotifs_.IsEmpty()) Close();
+    CloseWhenAllIsTold();
 }
 
 int RewardNotifManager::Places() const {

@@ -6,9 +6,8 @@
 #include "engine/core/Component.h"
 
 namespace engine {
-class Button;
 class Label;
-}  // namespace engine
+}
 namespace shell {
 class MiniGameBackToMainScript;
 }
@@ -26,10 +25,6 @@ public:
     bool IsPlaying() const { return !openingWindow_ || openingWindow_ == playWindow; }
 
 private:
-    void OnStart() override;
-    /// The phone's back button closes the question about leaving, leads back from where one chooses, or asks.
-    void GoBack();
-
     engine::Ref<engine::Object> openingWindow_;  // none yet: the one where the game is played
 };
 
@@ -38,7 +33,6 @@ class SelectWindow final : public engine::Component {
 public:
     engine::Ref<engine::Object> card;
     engine::Ref<engine::Label> title;
-    engine::Ref<engine::Button> back;
 
 private:
     void OnEnable() override;

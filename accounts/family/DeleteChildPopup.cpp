@@ -22,11 +22,6 @@ void DeleteChildPopup::Confirm() {
     OnCheckPassword.Raise(password->Text());
 }
 
-void DeleteChildPopup::Approve() {
-    popup->Close();
-    OnApproved.Raise();
-}
-
 void DeleteChildPopup::Refuse(SignInError error) {
     popup->sheet->Get<Group>()->interactive = true;
     password->SetText("");

@@ -27,7 +27,7 @@ public:
     explicit Texts(const std::filesystem::path& folder);
 
     bool Has(const std::string& key) const { return lines_.contains(key); }
-    // Of a text that is there.
+    // The text must be there.
     const Place& Where(const std::string& key) const { return lines_.at(key).place; }
     /// "duck*3 cat" beside it are three ducks and a cat; of each at most so many.
     std::vector<Group> Pictures(const std::string& key, int most) const;

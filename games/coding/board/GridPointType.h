@@ -20,7 +20,7 @@ struct GridPointType {
     float facing = 0;        // degrees counter-clockwise from the right
     Cell looksTo{1, 0};      // what is seen of it: where it faces, or steps by an arrow
 
-    // Of a laser.
+    // For a laser only.
     bool isOnOff = false;
     std::vector<Cell> beam;                    // the squares that it crosses
     const GridPointType* stoppedBy = nullptr;  // the helper that stands in it

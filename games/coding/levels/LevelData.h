@@ -28,7 +28,7 @@ struct GridItem {
     std::string ground;                     // of its square: "water", "hedge", "wall"; empty: sand
     std::optional<CodePiece> command = {};  // the piece that calls it; none: no program can
 
-    // Of a laser.
+    // For a laser only.
     Cell beam = {};              // where it shines
     bool isLaserActive = false;  // at the start
 };

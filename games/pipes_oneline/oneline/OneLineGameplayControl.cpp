@@ -211,7 +211,7 @@ void OneLineGameplayControl::ShowLine() {
     stroke->SetPoints(std::move(points));
 }
 
-// For who makes lawns.
+// For people who make lawns.
 
 void OneLineGameplayControl::ChooseBoardSize() {
     constexpr int kSmallest = 2, kLargest = 12;

@@ -30,7 +30,7 @@ private:
 /// Single pictures of an atlas that isn't in memory as a whole.
 class LoosePictures final {
 public:
-    /// For a file that is broken, there are none.
+    /// A broken file has none.
     LoosePictures(const std::filesystem::path& file, LoosePages& pages);
 
     /// Nothing for a picture that isn't there, or so large that it is better loaded with all others.

@@ -18,7 +18,7 @@ public:
     explicit ToastMessage(engine::World& world) : world_(world) {}
 
     /// A key of the language tables, or any other text. It takes the place of the line before. One about a screen goes
-    /// with it.
+    /// when the screen does.
     engine::Object& ShowToast(const std::string& text, double duration = 2, engine::Ref<engine::Object> screen = {});
 
 private:

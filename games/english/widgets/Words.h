@@ -21,7 +21,7 @@ engine::Object& AddWordPicture(engine::Object& parent, const VocabularyResource&
 struct Paint {
     engine::Color light, lip, ink;
 };
-/// They take turns.
+/// The paints take turns.
 const Paint& PaintOf(int number);
 
 /// Where a finger is, in the units of the canvas from its middle.

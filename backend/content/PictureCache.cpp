@@ -11,7 +11,7 @@ using engine::Sprite, engine::TextureImage, engine::WebRequest, engine::WebResul
 
 namespace {
 
-/// On another thread.
+/// Runs on another thread.
 std::optional<TextureImage> Prepare(std::span<const std::uint8_t> bytes) {
     const auto image = engine::DecodeImage(bytes);
     return image ? std::optional<TextureImage>(*image) : std::nullopt;

@@ -84,7 +84,7 @@ void RewardElement::ReturnToNormalSequence() {
     Fade(*GetObject().Get<Group>(), 1, kReturn);
 }
 
-/// It pales on its way out.
+/// It fades on its way out.
 void RewardElement::SetFade() {
     const float way = std::clamp(GetTransform().Position().x / kOut.x, 0.f, 1.f);
     GetObject().Get<Group>()->SetAlpha(1 - way);

@@ -29,7 +29,7 @@ struct ConvoMessage {
 struct Convo {
     ConvoType convoType = ConvoType::Dialogue;
     std::vector<ConvoMessage> messages;
-    /// Which messages lead a tutorial on, from 0; groups count with all their texts. The first one begins it anyway.
+    /// Which messages lead a tutorial on, from 0; groups count with all their texts. The very first one never does.
     std::vector<int> tutorialTriggers;
     engine::Signal<> OnTutorialAdvance, OnTutorialEnd;
 };

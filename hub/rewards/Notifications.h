@@ -26,7 +26,7 @@ public:
     engine::Ref<engine::Label> expText;
     engine::Ref<ui::ProgressBar> expBar;    // how far it is to the next level
     engine::Ref<engine::Object> levelRect;  // begins hidden beside the card
-    // Both are on that card.
+    // Both are on the golden card.
     engine::Ref<engine::Label> levelNumber;
     engine::Ref<ui::ProgressBar> levelBar;
 

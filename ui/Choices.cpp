@@ -89,7 +89,6 @@ void ChooseOnlyOne(const std::vector<SelectableElementBase*>& choices) {
 }
 
 void ShakeHead(Object& thing) {
-    FinishTweens(thing);
     PunchPosition(thing, {28, 0}, 0.5, {.vibrations = 6, .elasticity = 1});
     thing.GetWorld().System<SoundEffects>().Play("ui/wrong");
 }

@@ -50,8 +50,7 @@ void Counter::Set(int number) {
     number_ = number;
     label->SetText(format(number));
     if (!more || !ActiveAndEnabled()) return;
-    bounce_.Finish();
-    bounce_ = PunchScale(*sign, {0.35f, 0.35f}, 0.35, {.vibrations = 3, .elasticity = 0.5f});
+    PunchScale(*sign, {0.35f, 0.35f}, 0.35, {.vibrations = 3, .elasticity = 0.5f});
 }
 
 Counter& AddCounter(Object& parent, const CounterOptions& options) {

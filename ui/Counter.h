@@ -5,7 +5,6 @@
 
 #include "engine/core/Component.h"
 #include "engine/layout/Line.h"
-#include "engine/motion/Tween.h"
 
 namespace engine {
 class Label;
@@ -30,7 +29,6 @@ private:
     void OnCreate() override;
 
     int number_ = 0;
-    engine::Tween bounce_;
 };
 
 struct CounterOptions {

@@ -6,6 +6,7 @@
 #include "engine/app/App.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
+#include "foundation/language/LocalizationResolver.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "foundation/settings/SettingsManager.h"
 #include "foundation/sound/MusicLayer.h"
@@ -20,7 +21,7 @@
 
 namespace app {
 using namespace engine;
-using foundation::SettingsManager;
+using foundation::LocalizationResolver, foundation::SettingsManager;
 namespace {
 
 constexpr float kBar = 168;  // height of the bars at the top and at the bottom
@@ -32,7 +33,7 @@ constexpr struct {
            {"Gallery.Show", AddShowPage},     {"Gallery.Touch", AddTouchPage},    {"Gallery.Scenery", AddSceneryPage},
            {"Gallery.Music", AddMusicPage},   {"Gallery.Popups", AddPopupPage},   {"Gallery.Reading", AddReadingPage},
            {"Gallery.Games", AddGamePage},    {"Gallery.Answers", AddAnswerPage}, {"Gallery.Poses", AddPosePage},
-           {"Gallery.Makers", AddMakersPage}};
+           {"Gallery.Makers", AddMakersPage}, {"Gallery.Tools", AddToolsPage}};
 constexpr int kLastPage = int(std::size(kPages)) - 1;
 
 /// Shows one page at a time.
@@ -69,8 +70,9 @@ void Change(World& world, std::function<void()> change) {
 }
 
 void ChangeLanguage(World& world) {
-    const bool hebrew = world.System<ui::Language>().RightToLeft();
-    SettingsManager::TryChangeSetting(SettingsManager::Settings::Language, hebrew ? "US_en" : "IL_iw");
+    const std::string language = world.System<ui::Language>().RightToLeft() ? "US_en" : "IL_iw";
+    if (SettingsManager::TryChangeSetting(SettingsManager::Settings::Language, language)) return;
+    LocalizationResolver::Instance()->InitializeProperties(language);  // the settings don't know what was tried out
 }
 
 void TurnScreen(World& world) {

@@ -59,7 +59,7 @@ protected:
 };
 
 TEST_P(GalleryTest, ShowsEveryPageWholeInBothLanguages) {
-    constexpr int pages = 13, mostDrawCalls = 50;
+    constexpr int pages = 14, mostDrawCalls = 50;
     std::string trouble;
     const auto before = engine::SetLogTarget([&](engine::LogLevel level, const std::string& line) {
         if (level != engine::LogLevel::Info) trouble += line + "\n";

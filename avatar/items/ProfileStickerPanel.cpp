@@ -68,7 +68,6 @@ void ProfileStickerPanel::Choose(const std::string& sticker) {
     selections_[currentSlot_] = sticker;
     StickerVisuals& place = *StickerSlots[currentSlot_].sticker;
     place.SetVisuals(sticker);
-    FinishTweens(place);
     PunchScale(place, {0.25f, 0.25f}, 0.4, {.vibrations = 4});
     ShowAsChosen(sticker);
 }

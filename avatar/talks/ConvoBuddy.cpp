@@ -26,6 +26,7 @@ void ConvoBuddy::Say(const ConvoMessage& message, bool isFirst) {
     const auto swap = [this, message] { Swap(message); };
     movement_.Stop();
     if (!isFirst && message.entryAnimation == EntryAnim::Jump && image->GetObject().ActiveSelf()) {
+        play("ui/hop");
         movement_ =
             Sequence(*this).Append(Move(*image, kJump, kShort / 2)).Call(swap).Append(Move(*image, {}, kShort / 2));
         return;

@@ -78,6 +78,7 @@ void PlayerDataController::ForgetChild() {
     sender.Forget();
     tasks.Initialize({});
     stats.SetValuesFromProfile({});
+    items.Initialize({}, {});
 }
 
 // The profile comes from the server, which may not know the latest changes.

@@ -108,12 +108,10 @@ void DailyRewardElement::OnPress() {
     if (currentState_ == State::Available) return collectButton->Click();
     const bool isCollected = currentState_ == State::Collected;
     GetWorld().System<ui::SoundEffects>().Play(isCollected ? "rewards/press-collected" : "rewards/press-locked");
-    Object& sign = isCollected ? *rewardImage : *parcel;
-    FinishTweens(sign);
     if (isCollected)
-        PunchScale(sign, {0.12f, 0.12f}, 0.35, {.vibrations = 3});
+        PunchScale(*rewardImage, {0.12f, 0.12f}, 0.35, {.vibrations = 3});
     else
-        PunchRotation(sign, 9, 0.5, {.vibrations = 6});
+        PunchRotation(*parcel, 9, 0.5, {.vibrations = 6});
 }
 
 DailyRewardElement& AddDailyReward(Object& row, int day, const backend::Item* item) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "engine/motion/Tween.h"
 #include "hub/robots/RobotProgress.h"
 
 namespace engine {
@@ -31,9 +30,6 @@ public:
     void LoadRobot(const RobotProgress& progress, const backend::ChildProfile& child);
     /// It begins to live, or is asked to come along.
     void Greet();
-
-private:
-    engine::Tween greeting_;
 };
 
 }  // namespace hub

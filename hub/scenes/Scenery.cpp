@@ -45,7 +45,6 @@ Surprise& AddSurprise(Object& parent, const Gesture& gesture, const std::string&
 
 void AnswerKnocks(Door& door, Object& thing) {
     door.OnKnock.Add(thing, [&thing] {
-        FinishTweens(thing);
         PunchScale(thing, {0.04f, 0.04f}, 0.4, {.vibrations = 4});
         thing.GetWorld().System<ui::SoundEffects>().Play("hall/knock");
     });

@@ -139,7 +139,7 @@ void CoursesMapManager::Hide() {
 
 void CoursesMapManager::OnFocus(int course) {
     const backend::CourseInfo& info = progress_->Courses()[std::size_t(course)];
-    courseNumberText->SetText(std::to_string(course + 1));
+    courseNumberText->SetText("#" + std::to_string(course + 1));
     ui::SetText(*courseName, info.Course_title);
 }
 
@@ -175,7 +175,10 @@ void CoursesMapManager::InstructionPanelShow(const std::vector<backend::Instruct
     if (explanation_) return;
     explanation_ = ExplanationPanel(*map, {subject_, title, lessonIndex, pages, child_});
     lessons->SetActive(false);
-    explanation_->OnPlay.Add(*this, [this] { OnInstructionsPlayClick.Raise(); });
+    explanation_->OnPlay.Add(*this, [this] {
+        PlaySound("LessenEnter");
+        OnInstructionsPlayClick.Raise();
+    });
     explanation_->OnMicroGamePass.Add(
         *this, [this](auto& page, int experience) { OnInstructionMicroGamePass.Raise(page, experience); });
     explanation_->OnExplanationRead.Add(*this, [this](auto& passed) { OnInstructionReadEnd.Raise(passed); });

@@ -162,9 +162,7 @@ void LessonExplanationPanel::ShowReachablePages() {
 void LessonExplanationPanel::HoldBack() {
     const int page = list->CurrentPage();
     progress_->BlockedAnimation(page);
-    Object& question = *list->content->Children()[std::size_t(page)];
-    FinishTweens(question);
-    PunchPosition(question, {80, 0}, 0.4);
+    PunchPosition(*list->content->Children()[std::size_t(page)], {80, 0}, 0.4);
 }
 
 void LessonExplanationPanel::OnAnswer(bool right) { quilly->Set(right ? Pose::Cheer : Pose::LookUp); }

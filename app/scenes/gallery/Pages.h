@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/layout/Line.h"
@@ -22,6 +23,8 @@ void AddAnswerPage(engine::Object& page);
 void AddPosePage(engine::Object& page);
 /// What no screen of the app uses, and only its makers need.
 void AddMakersPage(engine::Object& page);
+/// What helps them to try a screen out.
+void AddToolsPage(engine::Object& page);
 
 // What the pages are made of.
 
@@ -33,5 +36,14 @@ engine::Object& AddHalf(engine::Object& page, const std::string& name);
 engine::Column& AddCard(engine::Object& page, const std::string& name);
 /// A picture in a place of its own, which is free to move about its middle.
 engine::Object& AddPicture(engine::Object& parent, const std::string& picture, float size);
+
+/// Does what has to wait until all of its object is there.
+class Beginning final : public engine::Component {
+public:
+    std::function<void()> begin;
+
+private:
+    void OnStart() override { begin(); }
+};
 
 }  // namespace app

@@ -93,6 +93,16 @@ TEST_F(PlayerDataControllerTest, AChildWhoComesBackKeepsWhatTheServerRefused) {
     EXPECT_EQ(StateOf("owl"), State::Claimed);
 }
 
+TEST_F(PlayerDataControllerTest, ALogoutForgetsWhatTheChildOwns) {
+    ChildProfile profile{.uuid = "c"};
+    profile.CollectedItems = {{"owl", 3}};
+    Choose(profile);
+    const engine::Ref<Item> owl = player.items.TryGetItem("owl");
+    player.ForgetChild();
+    EXPECT_FALSE(owl);
+    EXPECT_FALSE(player.items.IsOwned("owl"));
+}
+
 TEST_F(PlayerDataControllerTest, GemsBuyWhatTheyAreEnoughFor) {
     data.Tasks.push_back({"bought", "adventures", {{{StatIDs::BuyItem("owl")}}}, {"owl"}});
     Choose({.gems = 5});

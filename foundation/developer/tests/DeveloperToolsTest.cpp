@@ -5,9 +5,11 @@
 #include "engine/show/Stage.h"
 #include "engine/touch/Touches.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/TextField.h"
 #include "foundation/developer/ButtonDebugger.h"
 #include "foundation/developer/DevelopmentStateInitScript.h"
 #include "foundation/developer/PointerDebugger.h"
+#include "foundation/developer/testDate.h"
 #include "foundation/log/tests/LogLines.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/settings/PreferencesController.h"
@@ -71,6 +73,23 @@ TEST(Debuggers, LogWhatIsTouched) {
     touches.Release(2, {50, 100});
     EXPECT_EQ(log.Take(), Lines{"LOG: foundation::ButtonDebugger | [BUTTON] selected: Star"});
     GlobalSettings::Current() = {};
+}
+
+TEST(TestDate, GivesTheMonthTwoDigits) {
+    TestApp app;
+    LogLines log;
+    engine::Object& object = app.world.ActiveScene().Add("Date");
+    auto& date = object.Add<testDate>();
+    for (engine::Ref<engine::TextField>* field : {&date.year, &date.month, &date.day})
+        *field = object.Add("Field").Add<engine::TextField>();
+    date.year->SetText("2017");
+    date.day->SetText("9");
+    for (const char* month : {"5", "11"}) {
+        date.month->SetText(month);
+        date.OnSetDate();
+    }
+    const std::string begin = "LOG: foundation::testDate | ";
+    EXPECT_EQ(log.Take(), (Lines{begin + "2017-05-9", begin + "2017-11-9"}));
 }
 
 }  // namespace

@@ -225,7 +225,6 @@ void BoardView::AddBeam(const GridPointType& laser) {
 void BoardView::OnTap(const GridPointType& item) {
     const auto figure = figures_.find(&item);
     if (figure == figures_.end()) return;  // just eaten
-    FinishTweens(*figure->second.picture);
     PunchPosition(*figure->second.picture, {0, square_ / 8}, 0.5, kHops);
     if (item.IsHelper()) holder->Game().events.OnDumpsterClick.Raise();
     onItemTapped.Raise(item, *figure->second.place);

@@ -24,7 +24,6 @@ void Tips::UseCorrectSprite() {
 void Tips::OnSetTip() {
     const LevelData& level = holder->CurrentLevel();
     if (level.tipsText.empty()) {
-        FinishTweens(*helper);
         PunchRotation(*helper, 10, 0.4);
         return;
     }

@@ -146,7 +146,6 @@ void FallingObjectsLogic::CheckItem(FallingObject& item) {
     item.GetObject().SetActive(false);
     Celebrate(item.GetObject());
     services->sfx->PlaySfxBank("CatCorrectAnswer", "Cat Word Pause");
-    FinishTweens(*catcher);
     PunchScale(*catcher, {0.12f, -0.08f}, 0.35, {.vibrations = 4, .elasticity = 0.6f});
 }
 

@@ -80,8 +80,7 @@ void Cat::Show(const std::string& pose) {
     tail->SetSprite(TailOf(pose));
     body->SetSprite("cat/" + pose);
     lids->GetObject().SetActive(false);
-    hop_.Finish();
-    hop_ = PunchScale(*look, {-0.03f, 0.05f}, 0.4, {.vibrations = 3, .elasticity = 0.5f});
+    PunchScale(*look, {-0.03f, 0.05f}, 0.4, {.vibrations = 3, .elasticity = 0.5f});
 }
 
 Routine<> Cat::Blink() {

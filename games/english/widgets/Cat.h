@@ -31,7 +31,7 @@ private:
 
     std::string pose_, shown_;
     engine::RoutineId reaction_ = 0;
-    engine::Tween breath_, sway_, hop_;
+    engine::Tween breath_, sway_;
 };
 
 /// Her place is where her feet stand. `height` reaches to the tips of her ears.

@@ -123,14 +123,10 @@ void Player::OnContactBegin(Collider& own, Collider& other) {
     if (picture->objectType == ObjType::Wrong && wrongObjectsCollider == &own) game->Catch(*picture);
 }
 
-void Player::Rejoice() {
-    reaction_.Finish();
-    reaction_ = PunchScale(*look, {0.14f, -0.1f}, 0.4, {4, 0.6f});
-}
+void Player::Rejoice() { PunchScale(*look, {0.14f, -0.1f}, 0.4, {4, 0.6f}); }
 
 void Player::Wince() {
-    reaction_.Finish();
-    reaction_ = ShakeRotation(*look, 12, 0.5);
+    ShakeRotation(*look, 12, 0.5);
     StartRoutine(ShowFrown());
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/bodies/Collider.h"
 #include "engine/core/Component.h"
-#include "engine/motion/Tween.h"
 #include "engine/touch/Handlers.h"
 #include "games/minigames/falling/rules/CatcherDrag.h"
 
@@ -44,7 +43,6 @@ private:
     engine::Routine<> ShowFrown();
 
     CatcherDrag drag_;
-    engine::Tween reaction_;
     float still_ = 0;  // seconds since it was moved
     bool gameRunning_ = false, rollingToPlace_ = false;
 };

@@ -37,7 +37,6 @@ void Timer::Run(int seconds) {
 
 void Timer::IncreaseTime() {
     if (isPaused_) return;
-    FinishTweens(*clock);
     PunchScale(*clock, {0.12f, 0.12f}, 0.4);
     auto* server = GetWorld().Find<backend::NetworkCommunicator>();
     if (!server) return SpendIncrease();  // the game is played by itself

@@ -68,10 +68,7 @@ void TileBehavior::ShowLink(Vec2 neighbour) {
     link->GetTransform().SetPosition(neighbour * (kCell / 2)).SetRotation(neighbour.x == 0 ? 90.f : 0.f);
 }
 
-void TileBehavior::Shake() {
-    FinishTweens(icon->GetObject());
-    ShakePosition(icon->GetObject(), {14, 0}, 0.25);
-}
+void TileBehavior::Shake() { ShakePosition(icon->GetObject(), {14, 0}, 0.25); }
 
 /// The first seven stand in the dock. The few that come while a match is going wait beside it.
 Vec2 TileBehavior::SlotPosition(int slot) {

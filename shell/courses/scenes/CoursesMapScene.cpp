@@ -56,7 +56,7 @@ void AddCourseSign(Object& map, CoursesMapManager& manager) {
     Object& number = sign.GetObject().Add("Number");
     number.GetTransform().SetSize({kNumber, kNumber});
     manager.courseNumberBase = number.Add<ui::Slab>();
-    manager.courseNumberText = ui::Text(number, {.size = 84,
+    manager.courseNumberText = ui::Text(number, {.size = 64,
                                                  .font = ui::FontType::Black,
                                                  .color = ui::color::paper,
                                                  .align = TextAlign::Center,

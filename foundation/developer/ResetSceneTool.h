@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+namespace foundation {
+
+/// Begins the active scene again, for whoever is working on it.
+class ResetSceneTool final : public engine::Component {
+public:
+    void ReloadScene();
+};
+
+}  // namespace foundation

@@ -14,7 +14,7 @@ foundation::SaveableString IdentityFile() { return foundation::SaveableString("Q
 }  // namespace
 
 std::string Identity::Anonymous() {
-    const std::string known = IdentityFile().Load();
+    const std::string known = IdentityFile().Exists() ? IdentityFile().Load() : "";
     return known.empty() ? NewAnonymous() : known;
 }
 

@@ -25,6 +25,8 @@ void RequestUpdate(ProgressSender::Kind kind, const std::string& childUuid, cons
             return caller->RequestUpdateTasks(childUuid, json, accept, refuse);
         case ProgressSender::Kind::Items:
             return caller->RequestUpdateItems(childUuid, json, accept, refuse);
+        case ProgressSender::Kind::Selections:
+            return caller->RequestUpdateProfile(json, accept, refuse);
     }
 }
 

@@ -11,6 +11,7 @@ using engine::Json;
 
 std::string ToJson(ProgressSender::Kind kind, const ProgressSender::Changes& changes) {
     using enum ProgressSender::Kind;
+    if (kind == Selections) return changes.begin()->second.type;
     Json json;
     for (const auto& [name, change] : changes) {
         if (kind == Stats)
@@ -38,7 +39,7 @@ void ProgressSender::Add(Kind kind, const std::string& childUuid, const std::str
 }
 
 void ProgressSender::SendAll() {
-    for (const Kind kind : {Kind::Stats, Kind::Tasks, Kind::Items}) Send(kind);
+    for (const Kind kind : {Kind::Stats, Kind::Tasks, Kind::Items, Kind::Selections}) Send(kind);
 }
 
 void ProgressSender::Send(Kind kind) {

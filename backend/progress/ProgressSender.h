@@ -9,7 +9,8 @@
 
 namespace backend {
 
-/// Takes the changes of the children's progress to the server, in as few requests as whoever calls Send likes.
+/// Takes the changes of the children's progress, and what they have selected, to the server, in as few requests as
+/// whoever calls Send likes.
 ///
 /// What the server doesn't accept waits, for the child whom it belongs to, and goes with the next Send. Nothing is sent
 /// by itself, and nothing outlasts the run. Before a switch to another child, a pause, a logout and the end of the app:
@@ -18,9 +19,10 @@ namespace backend {
 ///     co_await engine::Until([&] { return !sender.IsSending(); });  // or until patience ends
 class ProgressSender final {
 public:
-    enum class Kind { Stats, Tasks, Items };
+    enum class Kind { Stats, Tasks, Items, Selections };
 
-    /// The newest change of a stat, task or item counts.
+    /// The newest change of a stat, task or item counts. Selections are a single one, whose type is the whole
+    /// ChildProfile::GetSelectionUpdate.
     struct Change {
         std::string type;
         int value = 0;

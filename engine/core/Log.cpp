@@ -10,25 +10,17 @@ namespace {
 std::mutex mutex;  // decoders and downloads log from their own threads
 LogTarget target;
 
-const char* Prefix(LogLevel level) {
-    switch (level) {
-        case LogLevel::Warning:
-            return "warning: ";
-        case LogLevel::Error:
-            return "error: ";
-        case LogLevel::Info:
-            break;
-    }
-    return "";
+void Write(LogLevel level, const char* prefix, const std::string& line) {
+    std::lock_guard lock(mutex);
+    if (target) return target(level, line);
+    std::fprintf(stderr, "%s%s\n", prefix, line.c_str());
 }
 
 }  // namespace
 
-void Log(LogLevel level, const std::string& line) {
-    std::lock_guard lock(mutex);
-    if (target) return target(level, line);
-    std::fprintf(stderr, "%s%s\n", Prefix(level), line.c_str());
-}
+void Log(LogLevel level, const std::string& line) { Write(level, "", line); }
+void LogWarning(const std::string& line) { Write(LogLevel::Warning, "warning: ", line); }
+void LogError(const std::string& line) { Write(LogLevel::Error, "error: ", line); }
 
 LogTarget SetLogTarget(LogTarget next) {
     std::lock_guard lock(mutex);

@@ -109,7 +109,7 @@ void LocalizationResolver::Speak() {
 }
 
 void LocalizationResolver::SpeakBuiltIn() {
-    const auto settings = SettingsFile::TryLoad();
+    const auto settings = SettingsFile::Exists() ? SettingsFile::TryLoad() : std::nullopt;
     const auto* chosen = settings ? settings->TryGetValue(BaseSettings::Settings::Language) : nullptr;
     std::string language = chosen ? *chosen : kDefaultLanguage;
     if (!ReadBuiltInTable(language) && !ReadBuiltInTable(language = kDefaultLanguage)) return;

@@ -40,8 +40,10 @@ void SettingsFile::Save(const BaseSettings::Table& settings) {
     });
 }
 
+bool SettingsFile::Exists() { return Files().Exists(File()); }
+
 std::optional<BaseSettings::Table> SettingsFile::TryLoad() {
-    if (!Files().Exists(File())) {
+    if (!Exists()) {
         Logger::LogError("foundation::SettingsFile", "Settings file not found in path! " + File().string());
         return std::nullopt;
     }

@@ -20,8 +20,10 @@ void SaveableString::Save(const std::string& text, engine::Files::OnEnd onEnd) c
     Files().SaveSoon(FilePath(), record_.Write(text), engine::FileAccess::OwnerOnly, std::move(onEnd));
 }
 
+bool SaveableString::Exists() const { return Files().Exists(FilePath()); }
+
 std::string SaveableString::Load() const {
-    if (!Files().Exists(FilePath())) {
+    if (!Exists()) {
         Logger::LogError(this, "File to load not found in path! " + FilePath().string());
         return "";
     }
@@ -32,8 +34,7 @@ std::string SaveableString::Load() const {
 }
 
 void SaveableString::Wipe() const {
-    if (!Files().Exists(FilePath()))
-        return Logger::LogError(this, "File to delete not found in path! " + FilePath().string());
+    if (!Exists()) return Logger::LogError(this, "File to delete not found in path! " + FilePath().string());
     if (Files().Remove(FilePath())) Logger::Log(this, "Delete string file " + fileName_ + " complete!");
 }
 

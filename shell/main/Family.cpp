@@ -103,9 +103,12 @@ Family::Child Family::Find(const std::string& uuid) const {
 }
 
 void Family::SendSelections() {
-    const Child& child = GetWorld().System<PlayerDataController>().Child();
+    constexpr auto kKind = backend::ProgressSender::Kind::Selections;
+    auto& player = GetWorld().System<PlayerDataController>();
+    const Child& child = player.Child();
     if (child->LocalSaveEnabled) return child->CallLocalSave();
-    RequestCaller::Instance()->RequestUpdateProfile(child->GetSelectionUpdate());
+    player.sender.Add(kKind, child->uuid, "", {child->GetSelectionUpdate()});
+    player.sender.Send(kKind);
     if (screens->children) screens->children->UpdateChild(child);
 }
 

@@ -95,7 +95,8 @@ void Read(const fs::path& script) {
 
 std::map<std::string, Spoken> ReadAloud(const std::map<std::string, std::string>& texts, const fs::path& folder) {
     create_directories(folder);
-    std::vector<fs::path> scripts(std::max(1u, std::thread::hardware_concurrency()));
+    constexpr unsigned kMostVoices = 4;  // each takes 350 MB
+    std::vector<fs::path> scripts(std::clamp(std::thread::hardware_concurrency(), 1u, kMostVoices));
     {
         std::vector<std::ofstream> files;
         for (fs::path& script : scripts) {

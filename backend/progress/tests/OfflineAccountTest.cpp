@@ -188,7 +188,10 @@ void PlayOn(engine::World& world, Diary& diary) {
     _exit(0);
 }
 
-TEST_F(OfflineAccountTest, LosesNoLessonHoweverOftenTheAppIsKilled) {
+/// Its seeds are tests of their own, so that several processors can share them.
+class KilledAppTest : public OfflineAccountTest, public testing::WithParamInterface<unsigned> {};
+
+TEST_P(KilledAppTest, LosesNoLesson) {
     void* shared = mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     Diary& diary = *new (shared) Diary;
     DeadlyDisk disk;
@@ -197,11 +200,11 @@ TEST_F(OfflineAccountTest, LosesNoLessonHoweverOftenTheAppIsKilled) {
     app.world.Provide(files);
 
 #if __has_feature(address_sanitizer)
-    constexpr int kKills = 100;  // its processes take long to begin and end
+    constexpr int kKills = 25;  // its processes take long to begin and end
 #else
-    constexpr int kKills = 1000;
+    constexpr int kKills = 250;
 #endif
-    engine::Random random(1);
+    engine::Random random(GetParam());
     for (int kills = 0; kills < kKills && !diary.isBroken; ++kills) {
         disk.stepsToLive = random.Whole(0, 12);
         const pid_t run = fork();
@@ -212,6 +215,7 @@ TEST_F(OfflineAccountTest, LosesNoLessonHoweverOftenTheAppIsKilled) {
     EXPECT_GT(diary.lessons, kKills / 2);
     munmap(shared, sizeof(Diary));
 }
+INSTANTIATE_TEST_SUITE_P(Seeds, KilledAppTest, testing::Range(1u, 5u));
 
 }  // namespace
 }  // namespace backend

@@ -194,6 +194,7 @@ void TelemetryService::StopAllActivities() {
     for (const ActivityRef& activity : Started())
         if (activity->Name() != TelemetryActivities::SERVER_INTERACTION) EndActivity(activity, true);
     EndActivity(TelemetryActivities::SERVER_INTERACTION, true);
+    SetFullWaitTimeActivity(nullptr);  // or the next talk's first sound would end this wait
 }
 
 void TelemetryService::SetFullWaitTimeActivity(const ActivityRef& activity) {

@@ -107,6 +107,14 @@ TEST_F(TelemetryTest, SpansReachTheCollectorWithTheirTurn) {
     EXPECT_FALSE(isCancelled(waitSent));
 }
 
+TEST_F(TelemetryTest, NoSoundEndsTheWaitOfATalkThatWasStopped) {
+    Begin();
+    TelemetryService::SetFullWaitTimeActivity(TelemetryService::CreateActivity("full_wait_time"));
+    EXPECT_TRUE(TelemetryService::FullWaitTimeActivity());
+    TelemetryService::StopAllActivities();
+    EXPECT_FALSE(TelemetryService::FullWaitTimeActivity());
+}
+
 TEST_F(TelemetryTest, QuittingDoesNotWaitForASilentCollector) {
     std::promise<void> hasQuit;
     const engine::TestServer silent([&](const auto&) {

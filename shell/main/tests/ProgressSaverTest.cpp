@@ -6,6 +6,8 @@
 #include "backend/progress/PlayerDataController.h"
 #include "backend/records/ChildProfile.h"
 #include "foundation/tests/TestApp.h"
+#include "shell/main/Family.h"
+#include "shell/screens/MainScreens.h"
 
 namespace shell {
 namespace {
@@ -87,6 +89,20 @@ TEST_F(ProgressSaverTest, NothingWaitsWhileTheAppRests) {
     player.stats.Set("a", 1);
     app.world.beforeRest.Raise();
     EXPECT_EQ(sent, "1Noa ");
+}
+
+TEST_F(ProgressSaverTest, LooksThatTheServerRefusedAreSentOnceMore) {
+    engine::Object& main = app.world.ActiveScene().Add("Main");
+    const auto screens = engine::Ref(main.Add<MainScreens>());
+    Family& family = main.Add<Family>([&](Family& made) { made.screens = screens; });
+    player.Child()->avatar["Top"] = "Red";
+    family.SendSelections();
+    EXPECT_EQ(sent, "1Noa ");
+    answers.front()(false);
+    Wait(10);
+    EXPECT_EQ(sent, "1Noa ") << "never by itself";
+    app.world.beforeRest.Raise();
+    EXPECT_EQ(sent, "1Noa 1Noa ");
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ParentProfile.h"
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/layout/Line.h"
 #include "engine/show/Label.h"
 #include "engine/widgets/Button.h"
@@ -124,9 +125,8 @@ void UserSettingPanelScript::SetChildren(const std::vector<Child>& children) {
 }
 
 void UserSettingPanelScript::CheckParent() {
-    const std::string mail = deleteAccountPopup->Mail();
-    if (mail == parentMail_)
-        OnUserInfoCheck.Raise(mail, deleteAccountPopup->Password());
+    if (engine::LowerCase(deleteAccountPopup->Mail()) == engine::LowerCase(parentMail_))
+        OnUserInfoCheck.Raise(parentMail_, deleteAccountPopup->Password());
     else
         deleteAccountPopup->Refuse(SignInError::UserDoesNotExist);
 }

@@ -91,8 +91,14 @@ public:
     foundation::PlayedApp played;
 
 private:
+    /// A device that knows the parent begins as the app does.
     void SignIn() {
         bool isDone = false;
+        if (!backend::RequestCaller::Instance()->GetToken().empty()) {
+            backend::AccountManager::Instance()->InitialSetup([&] { isDone = true; });
+            played.WaitUntil([&] { return isDone; });
+            return;
+        }
         const auto load = [&](const auto& parent) {
             backend::AccountManager::Instance()->LoadAccount(parent, [&] { isDone = true; });
         };

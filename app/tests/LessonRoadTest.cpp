@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Keys.h"
+#include "foundation/errors/ErrorPrompts.h"
 #include "foundation/language/LocalizationResolver.h"
 #include "foundation/settings/SettingsManager.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
@@ -17,6 +18,7 @@
 #include "shell/screens/AdventureSelection.h"
 #include "shell/screens/ChildSelection.h"
 #include "ui/ListStickinessController.h"
+#include "ui/Page.h"
 
 namespace app {
 namespace {
@@ -98,6 +100,36 @@ TEST_F(LessonRoadTest, WhatIsWonCountsThoughTheAppIsClosedOrKilledAtOnce) {
         }
     }
     engine::WallClock::SetSource({});
+}
+
+TEST_F(LessonRoadTest, WhatIsWonWhileTheServerIsAwayCountsThoughTheAppEndsMeanwhile) {
+    for (const bool isKilled : {true, false}) {
+        const std::string name = isKilled ? "killed" : "closed";
+        SCOPED_TRACE(name);
+        const auto startServer = [&, data = MakeServerFolder(name + " server")] {
+            return std::make_unique<homeserver::HomeServer>(
+                homeserver::Options{.data = data, .content = HOMESERVER_CONTENT, .cheapPasswords = true});
+        };
+        auto home = startServer();
+        {
+            Device phone(folder / (name + " phone"), home->Address());
+            foundation::MakeErrorPrompts(
+                ui::Page(phone.played.app.world.Persistent(), "Prompts", engine::Canvas::kLandscape, 2000));
+            phone.BeginLesson("Math", "Lesson1");
+            home.reset();
+            phone.Find<shell::IGame>().OnGameClose.Raise();
+            ASSERT_TRUE(phone.played.WaitFor("TryAgain"));
+            phone.played.Wait(0.5);
+            isKilled ? phone.Kill() : phone.Quit();
+        }
+        home = startServer();
+        for (const char* device : {" phone", " tablet"}) {
+            Device next(folder / (name + device), home->Address());
+            EXPECT_TRUE(next.HasPassed(1)) << device;
+            const auto& lessons = next.Player().Child()->FindSubjectInfo("Math")->CoursesInfoList.front().LessonList;
+            EXPECT_EQ(lessons[0].State, backend::LessonState::Approved) << device;
+        }
+    }
 }
 
 TEST_F(LessonRoadTest, AChildLooksTheSameEverywhere) {

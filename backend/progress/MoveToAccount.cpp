@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "backend/progress/DataService.h"
+#include "backend/progress/JoinCounts.h"
 #include "backend/progress/OfflineAccount.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/progress/StatIDs.h"
@@ -75,9 +76,7 @@ ChildProfile Join(ChildProfile child, const ChildProfile& known) {
     child.uuid = known.uuid;
     const bool hasLook = !child.avatar.Empty() && known.session == 0;
     if (!hasLook) child.avatar = known.avatar;
-    for (const std::string& name : child.Stats.values.Keys())
-        if (const int* reached = known.Stats.values.TryGetValue(name))
-            child.Stats.values[name] = std::max(child.Stats.values[name], *reached);
+    child.Stats.values = JoinCounts(child.Stats.values, known.Stats.values);
     child.SetTimeFlags(known.Flags);
     return child;
 }

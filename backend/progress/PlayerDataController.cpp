@@ -5,6 +5,7 @@
 #include "backend/progress/DataService.h"
 #include "backend/progress/GlobalTime.h"
 #include "backend/progress/StatIDs.h"
+#include "backend/progress/UnsentProgress.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
@@ -33,7 +34,9 @@ void RequestUpdate(ProgressSender::Kind kind, const std::string& childUuid, cons
 }  // namespace
 
 PlayerDataController::PlayerDataController(engine::World& world)
-    : PlayerDataController(world.System<DataService>().data, RequestUpdate) {}
+    : PlayerDataController(world.System<DataService>().data, RequestUpdate) {
+    world.System<UnsentProgress>().Watch(sender);
+}
 
 PlayerDataController::PlayerDataController(const GameData& data, ProgressSender::Request request)
     : sender(std::move(request)), data_(data) {

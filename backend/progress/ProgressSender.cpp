@@ -72,6 +72,12 @@ bool ProgressSender::IsSending() const {
     return std::ranges::any_of(queues_, [](const auto& entry) { return !entry.second->underway.Empty(); });
 }
 
+void ProgressSender::ForWaiting(
+    const std::function<void(Kind, const std::string&, const std::string&)>& function) const {
+    for (const auto& [key, queue] : queues_)
+        if (!queue->waiting.Empty()) function(queue->kind, queue->childUuid, ToJson(queue->kind, queue->waiting));
+}
+
 ProgressSender::Changes ProgressSender::GetUnsent(Kind kind, const std::string& childUuid) const {
     const auto queue = queues_.find({kind, childUuid});
     return queue == queues_.end() ? Changes() : queue->second->All();

@@ -13,7 +13,8 @@ namespace backend {
 /// whoever calls Send likes.
 ///
 /// What the server doesn't accept waits, for the child whom it belongs to, and goes with the next Send. Nothing is sent
-/// by itself, and nothing outlasts the run. Before a switch to another child, a pause, a logout and the end of the app:
+/// by itself; what is left when the app ends is kept by UnsentProgress. Before a switch to another child, a pause, a
+/// logout and the end of the app:
 ///
 ///     sender.SendAll();
 ///     co_await engine::Until([&] { return !sender.IsSending(); });  // or until patience ends
@@ -46,6 +47,8 @@ public:
     bool IsSending() const;
     /// What the server may not know yet, the oldest first.
     Changes GetUnsent(Kind kind, const std::string& childUuid) const;
+    /// Calls the function with what a Send would send now.
+    void ForWaiting(const std::function<void(Kind kind, const std::string& childUuid, const std::string& json)>&) const;
 
 private:
     /// The changes of one kind of one child. One request is underway at a time: an older value must not arrive last.

@@ -54,6 +54,10 @@ bool IsTokenRefused(const std::string& message) {
     return message.starts_with(kRequestError + std::string("HTTP status 401"));
 }
 
+bool IsRefusedForGood(const std::string& message) {
+    return message.starts_with(kRequestError + std::string("HTTP status 4")) && !IsTokenRefused(message);
+}
+
 std::optional<RequestFailure> TestConnectionResults(const engine::WebResult& result) {
     const std::string reason = result.error + "\nResponse" + result.Text();
     if (result.kind == engine::WebResult::Kind::ConnectionError)

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "backend/account/PreferenceOwner.h"
+#include "backend/progress/UnsentProgress.h"
 #include "backend/requests/AfterPrompt.h"
 #include "engine/core/World.h"
 #include "engine/data/Json.h"
@@ -244,31 +245,45 @@ void RequestCaller::RequestUpdateProfile(Text profileUpdate, OnSuccess<bool> onS
     Choose(UpdateProfile, ChildIn(profileUpdate), {profileUpdate}, onSuccess, onError);
 }
 
+void RequestCaller::RequestDeed(const Deed& deed, OnSuccess<bool> onSuccess, OnError onError) {
+    const auto settle = GetWorld().System<UnsentProgress>().Begin(deed);
+    const auto succeed = [=](bool done) {
+        settle();
+        SelfInvoke(onSuccess, done);
+    };
+    const auto fail = [=](ErrorType type, Text message) {
+        settle();
+        SelfInvoke(onError, type, message);
+    };
+    Request<bool>(deed.request, deed.parameters, succeed, fail);
+}
+
 void RequestCaller::RequestCompleteLesson(Text childId, int subjectIndex, int courseIndex, int lessonIndex,
                                           int trophies, Text microgames, Text diplomaInfo, OnSuccess<bool> onSuccess,
                                           OnError onError) {
-    Request(CompleteLesson,
-            {childId, Number(subjectIndex), Number(courseIndex), Number(lessonIndex), Number(trophies), microgames,
-             diplomaInfo.empty() ? "null" : diplomaInfo},
-            onSuccess, onError);
+    RequestDeed({CompleteLesson,
+                 {childId, Number(subjectIndex), Number(courseIndex), Number(lessonIndex), Number(trophies), microgames,
+                  diplomaInfo.empty() ? "null" : diplomaInfo}},
+                onSuccess, onError);
 }
 
 void RequestCaller::RequestCompleteAdventure(Text childId, Text escapeRoomId, int stars, OnSuccess<bool> onSuccess,
                                              OnError onError) {
-    Request(CompleteEscapeRoom, {childId, Number(EscapeRoomInfo::GetIndex(escapeRoomId)), Number(stars), escapeRoomId},
-            onSuccess, onError);
+    RequestDeed(
+        {CompleteEscapeRoom, {childId, Number(EscapeRoomInfo::GetIndex(escapeRoomId)), Number(stars), escapeRoomId}},
+        onSuccess, onError);
 }
 
 void RequestCaller::RequestUpdateStats(Text uuid, Text stats, OnSuccess<bool> onSuccess, OnError onError) {
-    Request(UpdateStats, {uuid, stats}, onSuccess, onError);
+    RequestDeed({UpdateStats, {uuid, stats}}, onSuccess, onError);
 }
 
 void RequestCaller::RequestUpdateTasks(Text uuid, Text tasks, OnSuccess<bool> onSuccess, OnError onError) {
-    Request(UpdateTasks, {uuid, tasks}, onSuccess, onError);
+    RequestDeed({UpdateTasks, {uuid, tasks}}, onSuccess, onError);
 }
 
 void RequestCaller::RequestUpdateItems(Text uuid, Text items, OnSuccess<bool> onSuccess, OnError onError) {
-    Request(UpdateItems, {uuid, items}, onSuccess, onError);
+    RequestDeed({UpdateItems, {uuid, items}}, onSuccess, onError);
 }
 
 void RequestCaller::RequestUpdateTransaction(Text update, OnSuccess<bool> onSuccess, OnError onError) {
@@ -330,6 +345,7 @@ void RequestCaller::ClearToken() { Communicator().ClearAccessToken(); }
 void RequestCaller::UserLogout(const ParentProfile* parent) {
     ForgetAccount(GetWorld(), parent);
     Communicator().parentPassword.clear();
+    GetWorld().System<UnsentProgress>().Forget();
     for (auto& [kind, waiting] : choices_)  // the next parent may not make them
         if (const OrderRef choice = std::exchange(waiting, nullptr))
             SelfInvoke(choice->onError, ErrorType::ProtocolError, "The parent has logged out.");

@@ -20,6 +20,8 @@ class World;
 
 namespace backend {
 
+struct Deed;
+
 /// Asks the backend for things:
 ///
 ///     RequestCaller::Instance()->RequestChildProfile(
@@ -78,6 +80,9 @@ public:
     void RequestUpdateProfile(Text profileUpdate, OnSuccess<bool> = {}, OnError = {});
 
     // What a child has achieved. All but the first two take JSON.
+
+    /// One of the first five requests below. It isn't lost with this run: see UnsentProgress.
+    void RequestDeed(const Deed& deed, OnSuccess<bool> = {}, OnError = {});
 
     /// -1 stands for a number that isn't to be sent.
     void RequestCompleteLesson(Text childId, int subjectIndex, int courseIndex, int lessonIndex, int trophies,

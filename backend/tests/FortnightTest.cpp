@@ -167,7 +167,8 @@ protected:
         ProgressSender& sender = phone.Player().sender;
         if (event == Event::KilledMidway) {
             sender.Send(ProgressSender::Kind::Stats);
-            return phone.FinishRequests();
+            phone.FinishRequests();
+            return phone.Kill();
         }
         for (int attempt = 0; attempt < 2; ++attempt) {  // the second with what was refused
             sender.SendAll();

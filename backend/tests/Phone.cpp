@@ -17,7 +17,7 @@ Phone::Phone(const std::filesystem::path& folder, const std::string& server)
 void Phone::Await(const std::function<void(Done)>& begin) {
     bool isDone = false;
     begin([&] { isDone = true; });
-    FramesUntil([&] { return isDone; });
+    WaitUntil([&] { return isDone; });
 }
 
 bool Phone::Start() {
@@ -49,7 +49,7 @@ void Phone::Choose(const std::string& name) {
         for (const auto& each : children)
             if (each->name == name) caller.RequestChildProfile(each->uuid, [&](auto& whole) { child = whole; });
     });
-    FramesUntil([&] { return child != nullptr; });
+    WaitUntil([&] { return child != nullptr; });
     Take(child);
 }
 
@@ -90,10 +90,10 @@ void Phone::WinDailyGame() {
 }
 
 void Phone::FinishRequests() {
-    FramesUntil([this] { return untold_ == 0 && !Player().sender.IsSending(); });
+    WaitUntil([this] { return untold_ == 0 && !Player().sender.IsSending(); });
 }
 
-void Phone::FramesUntil(const std::function<bool()>& condition) {
+void Phone::WaitUntil(const std::function<bool()>& condition) {
     if (!played_.WaitUntil(condition)) throw std::runtime_error("the condition never came true");
 }
 

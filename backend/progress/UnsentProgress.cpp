@@ -1,0 +1,164 @@
+#include "backend/progress/UnsentProgress.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "backend/progress/JoinCounts.h"
+#include "backend/progress/ProgressSender.h"
+#include "backend/records/ChildProfile.h"
+#include "backend/replies/Members.h"
+#include "backend/requests/ConnectionResults.h"
+#include "backend/requests/RequestCaller.h"
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
+#include "foundation/errors/ErrorManager.h"
+#include "foundation/log/Logger.h"
+#include "foundation/storage/SaveableString.h"
+
+namespace backend {
+
+using engine::Json;
+
+namespace {
+
+/// Most answers come sooner, and a child doesn't see any sooner what it has won.
+constexpr double kSecondsToAnswer = 0.3;
+
+const foundation::SaveableString kUnsent("unsent");
+
+engine::Files& DeviceFiles() { return engine::World::Current().System<engine::Files>(); }
+
+/// Each deed is a list: the name of its request, then the parameters.
+std::string WriteDeeds(const std::vector<Deed>& deeds) {
+    Json lists = Json::array();
+    for (const auto& [request, parameters] : deeds) {
+        lists.push_back({NameOf(request)});
+        for (const std::string& parameter : parameters) lists.back().push_back(parameter);
+    }
+    return deeds.empty() ? "" : engine::WriteJson(lists);
+}
+
+/// Changed stats, as ProgressSender writes them.
+std::string JoinStats(const std::string& changes, const SavedStats& known) {
+    Json stats = ParseReply(changes);
+    Counts counts;
+    for (const auto& [name, stat] : stats.items())
+        if (stat.at("type") != "bool") counts[name] = stat.at("value");
+    for (const auto& [name, count] : JoinCounts(counts, known.values)) stats[name]["value"] = count;
+    return engine::WriteJson(stats);
+}
+
+/// The better result of this device and of what the server knows by now. Of other deeds it keeps the better one itself.
+Deed JoinDeed(Deed deed, const ChildProfile& known) {
+    auto& parameters = deed.parameters;
+    if (deed.request == NetworkRequest::UpdateStats) parameters.at(1) = JoinStats(parameters.at(1), known.Stats);
+    if (deed.request == NetworkRequest::CompleteEscapeRoom)
+        parameters.at(2) =
+            std::to_string(std::max(std::stoi(parameters.at(2)), known.StarsGottenFromAdventure(parameters.at(3))));
+    return deed;
+}
+
+Deed ReadDeed(const Json& list) {
+    static constexpr std::pair<NetworkRequest, std::size_t> kParameters[]{{NetworkRequest::CompleteLesson, 7},
+                                                                          {NetworkRequest::CompleteEscapeRoom, 4},
+                                                                          {NetworkRequest::UpdateStats, 2},
+                                                                          {NetworkRequest::UpdateTasks, 2},
+                                                                          {NetworkRequest::UpdateItems, 2}};
+    for (const auto& [request, count] : kParameters) {
+        if (list.at(0) != NameOf(request) || list.size() != count + 1) continue;
+        Deed deed{request, {list.begin() + 1, list.end()}};
+        JoinDeed(deed, {});  // fails now rather than later
+        return deed;
+    }
+    throw std::invalid_argument("There is no such deed.");
+}
+
+NetworkRequest RequestFor(ProgressSender::Kind kind) {
+    static constexpr NetworkRequest kRequests[]{NetworkRequest::UpdateStats, NetworkRequest::UpdateTasks,
+                                                NetworkRequest::UpdateItems};
+    return kRequests[int(kind)];
+}
+
+}  // namespace
+
+UnsentProgress::UnsentProgress(engine::World& world) {
+    world.beforeRest.Add([this] {
+        if (std::exchange(hasFailed_, false)) saved_ = "?";  // by now there may be room
+        Save();
+    });
+    if (DeviceFiles().Exists(kUnsent.FilePath())) saved_ = kUnsent.Load();
+    if (saved_.empty()) return;
+    try {
+        for (const Json& list : ParseReply(saved_)) rest_.push_back(ReadDeed(list));
+    } catch (const std::exception& error) {
+        foundation::Logger::LogError("backend::UnsentProgress",
+                                     std::string("What wasn't sent can't be read: ") + error.what());
+        DeviceFiles().KeepAside(kUnsent.FilePath());
+        saved_.clear();
+    }
+}
+
+std::function<void()> UnsentProgress::Begin(const Deed& deed) {
+    const int number = ++lastDeed_;
+    underway_[number] = deed;
+    RequestCaller::Instance()->StartRoutine(KeepUnlessAnswered(number));
+    return [=, this] { underway_.erase(number); };
+}
+
+/// Once an answer is late, whatever is new is saved just as soon, until everything has arrived.
+engine::Routine<> UnsentProgress::KeepUnlessAnswered(int deed) {
+    co_await engine::RealSeconds(kSecondsToAnswer);
+    if (isKeeping_ || !underway_.contains(deed)) co_return;
+    isKeeping_ = true;
+    while (Save()) co_await engine::RealSeconds(kSecondsToAnswer);
+    isKeeping_ = false;
+}
+
+bool UnsentProgress::Save() {
+    std::vector<Deed> deeds = rest_;
+    for (const auto& [number, deed] : underway_) deeds.push_back(deed);
+    if (sender_)
+        sender_->ForWaiting([&](auto kind, const std::string& childUuid, const std::string& json) {
+            deeds.push_back({RequestFor(kind), {childUuid, json}});
+        });
+    const std::string text = WriteDeeds(deeds);
+    if (std::exchange(saved_, text) != text) {
+        if (text.empty())
+            kUnsent.Wipe();
+        else
+            kUnsent.Save(text, [this](bool saved) {
+                hasFailed_ = !saved;
+                if (!saved && DeviceFiles().IsDiskFull()) foundation::ErrorManager::CallDiskFull();
+            });
+    }
+    return deeds.size() > rest_.size();
+}
+
+void UnsentProgress::SendRest(const std::function<void()>& onDone) {
+    if (rest_.empty()) {
+        Save();
+        return onDone();
+    }
+    const auto goOn = [=, this] {
+        rest_.erase(rest_.begin());
+        SendRest(onDone);
+    };
+    const auto refuse = [=](foundation::ErrorType, const std::string& message) {
+        IsRefusedForGood(message) ? goOn() : onDone();
+    };
+    RequestCaller& caller = *RequestCaller::Instance();
+    const auto send = [=, &caller, deed = rest_.front()](const std::shared_ptr<ChildProfile>& known) {
+        caller.RequestDeed(
+            JoinDeed(deed, *known), [=](bool) { goOn(); }, refuse);
+    };
+    caller.RequestChildProfile(rest_.front().parameters.front(), send, refuse);
+}
+
+void UnsentProgress::Forget() {
+    rest_.clear();
+    underway_.clear();
+    Save();
+}
+
+}  // namespace backend

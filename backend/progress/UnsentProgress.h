@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "backend/requests/Operation.h"
+#include "engine/core/Routine.h"
+
+namespace engine {
+class World;
+}
+
+namespace backend {
+
+class ProgressSender;
+
+/// A request that tells the server what a child has achieved. The first parameter is the child's id.
+struct Deed {
+    NetworkRequest request;
+    Parameters parameters;
+};
+
+/// What the children have achieved while the server was away. It is kept on this device, in unsent.sav, until it has
+/// arrived: world.System<UnsentProgress>(). While the server answers soon, nothing is written. What a full disk refuses
+/// is saved with the next change, or when the app pauses or ends.
+class UnsentProgress final {
+public:
+    explicit UnsentProgress(engine::World& world);
+
+    /// What waits in there is kept, too.
+    void Watch(const ProgressSender& sender) { sender_ = &sender; }
+    /// The deed is on its way. Whoever sends it calls the returned function when the server has answered.
+    std::function<void()> Begin(const Deed& deed);
+
+    /// Sends what former runs of the app have left, if anything. To be called before a child is chosen. What a server
+    /// in trouble doesn't take waits for the next start.
+    void SendRest(const std::function<void()>& onDone);
+    /// At a logout: another parent may not send it.
+    void Forget();
+
+private:
+    engine::Routine<> KeepUnlessAnswered(int deed);
+    /// False when the server knows all that was achieved in this run.
+    bool Save();
+
+    std::vector<Deed> rest_;        // of former runs
+    std::map<int, Deed> underway_;  // the oldest first
+    int lastDeed_ = 0;
+    const ProgressSender* sender_ = nullptr;
+
+    std::string saved_;       // what the file holds; empty when there is none
+    bool hasFailed_ = false;  // the last save
+    bool isKeeping_ = false;
+};
+
+}  // namespace backend

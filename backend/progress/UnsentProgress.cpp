@@ -120,6 +120,7 @@ bool UnsentProgress::Save() {
     for (const auto& [number, deed] : underway_) deeds.push_back(deed);
     if (sender_)
         sender_->ForWaiting([&](auto kind, const std::string& childUuid, const std::string& json) {
+            if (kind == ProgressSender::Kind::Selections) return;  // they aren't achieved
             deeds.push_back({RequestFor(kind), {childUuid, json}});
         });
     const std::string text = WriteDeeds(deeds);

@@ -40,6 +40,8 @@ protected:
         phone.PlayChallenge(1, 1, 3);
         phone.WinDailyGame();
         phone.Player().sender.SendAll();
+        phone.Player().sender.Add(ProgressSender::Kind::Selections, phone.Child().uuid, "",
+                                  {phone.Child().GetSelectionUpdate()});
         phone.Wait(1);
         won = Possessions(phone);
         phone.Kill();

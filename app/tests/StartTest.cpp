@@ -26,6 +26,18 @@ TEST_F(StartTest, WelcomesInTheChosenLanguageAlsoNextTime) {
     EXPECT_TRUE(AwaitText("\u05d1\u05e8\u05d5\u05db\u05d9\u05dd"));
 }
 
+TEST_F(StartTest, ADoubleClickAnswersOnlyThePageOnWhichItBegan) {
+    Start();
+    ASSERT_TRUE(run_->WaitFor("Next"));
+    Wait(1);
+    const engine::Vec2 next = run_->screen.Pressable("Next");
+    run_->TapAt(next);
+    Wait(0.4);
+    run_->TapAt(next);
+    Wait(1);
+    EXPECT_TRUE(run_->screen.Sees("ChildsDevice")) << "which has come to the same place";
+}
+
 TEST_F(StartTest, LooksAtFirstLikeTheLaunchPicture) {
     Start();
     ASSERT_TRUE(Await([](engine::ScreenReader& reader) { return reader.Sees("AppName"); }));

@@ -26,16 +26,27 @@ TEST_F(StartTest, WelcomesInTheChosenLanguageAlsoNextTime) {
     EXPECT_TRUE(AwaitText("\u05d1\u05e8\u05d5\u05db\u05d9\u05dd"));
 }
 
-TEST_F(StartTest, ADoubleClickAnswersOnlyThePageOnWhichItBegan) {
+TEST_F(StartTest, ADoubleClickIsOneClick) {
+    const auto doubleClick = [this](const std::string& name) {
+        ASSERT_TRUE(run_->WaitFor(name));
+        Wait(1);
+        const engine::Vec2 place = run_->screen.Pressable(name);
+        run_->TapAt(place);
+        Wait(0.4);
+        run_->TapAt(place);
+        Wait(1);
+    };
     Start();
-    ASSERT_TRUE(run_->WaitFor("Next"));
-    Wait(1);
-    const engine::Vec2 next = run_->screen.Pressable("Next");
-    run_->TapAt(next);
-    Wait(0.4);
-    run_->TapAt(next);
-    Wait(1);
+    doubleClick("Next");
     EXPECT_TRUE(run_->screen.Sees("ChildsDevice")) << "which has come to the same place";
+    Tap("ChildsDevice");
+    Tap("ToFilm");
+    doubleClick("CloseFilm");
+    EXPECT_TRUE(run_->screen.Sees("Invite")) << "and not the page before";
+    Tap("Back");
+    Tap("HasAccount");
+    doubleClick("Help");
+    EXPECT_TRUE(run_->screen.Sees("CloseNotice")) << "so that it can be read";
 }
 
 TEST_F(StartTest, LooksAtFirstLikeTheLaunchPicture) {

@@ -1,6 +1,7 @@
 #include "accounts/flow/PageFrame.h"
 
 #include "accounts/flow/ButtonCTA.h"
+#include "engine/show/Group.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/Panels.h"
@@ -12,6 +13,14 @@ namespace {
 constexpr float kFoot = 110, kAboveKeyboard = 780;  // of the card, above the screen's lower edge
 
 }  // namespace
+
+Object& AddPageGround(Object& parent, const std::string& name) {
+    const BuildScope building(parent.GetWorld());
+    Object& ground = parent.Add(name);
+    ground.GetTransform().Stretch();
+    ground.Add<Group>().interactive = false;
+    return ground;
+}
 
 Column& AddFrame(FlowPage& page, const FrameOptions& options) {
     const BuildScope building(page.GetWorld());

@@ -5,7 +5,6 @@
 #include "accounts/flow/FlowPage.h"
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
-#include "engine/show/Group.h"
 #include "ui/Look.h"
 #include "ui/Quilly.h"
 
@@ -33,6 +32,8 @@ struct FramedPage {
     engine::Column& card;
 };
 
+/// What a page stands on, as large as its parent. Nothing there answers before the page is entered.
+engine::Object& AddPageGround(engine::Object& parent, const std::string& name);
 engine::Column& AddFrame(FlowPage& page, const FrameOptions& options);
 /// The green button at the card's foot, which confirms the page. Return presses it, too.
 engine::Button& AddNext(FlowPage& page, engine::Column& card, const std::string& text = "Flow.Next");
@@ -43,10 +44,7 @@ inline constexpr ui::Tone kWordsOnly{{0, 0, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, u
 template <class Page = FlowPage>
 FramedPage<Page> MakePage(engine::Object& parent, const FrameOptions& options) {
     const engine::BuildScope building(parent.GetWorld());
-    engine::Object& object = parent.Add(options.name);
-    object.GetTransform().Stretch();
-    object.Add<engine::Group>();
-    Page& page = object.Add<Page>();
+    Page& page = AddPageGround(parent, options.name).Add<Page>();
     return {page, AddFrame(page, options)};
 }
 

@@ -27,7 +27,7 @@ void DemonstrationPanel::Activate() {
 }
 
 void DemonstrationPanel::Deactivate() {
-    constexpr double kDelay = 0.25;
+    constexpr double kDelay = 0.45;  // the second half of a double click would press the page's way back
     if (!backButton->Interactable()) return;
     backButton->SetInteractable(false);
     foundation::Extensions::Delay(*this, kDelay, [this] {

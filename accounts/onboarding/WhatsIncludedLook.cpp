@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "accounts/flow/PageFrame.h"
 #include "accounts/onboarding/Pages.h"
 #include "accounts/onboarding/WhatsIncludedPage.h"
 #include "engine/core/World.h"
@@ -98,8 +99,7 @@ void AddSky(Object& page) {
 
 FlowPage& MakeWhatsIncludedPage(Object& parent) {
     const BuildScope building(parent.GetWorld());
-    Object& object = parent.Add("WhatsIncluded");
-    object.GetTransform().Stretch();
+    Object& object = AddPageGround(parent, "WhatsIncluded");
     AddSky(object);
     auto& page = object.Add<WhatsIncludedPage>();
     Object& strip = object.Add("Strip");

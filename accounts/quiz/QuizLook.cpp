@@ -64,9 +64,7 @@ QuizStaticPage& AddThanks(Object& parent) {
 
 FlowPage& MakeQuizPage(Object& parent) {
     const BuildScope building(parent.GetWorld());
-    Object& object = parent.Add("Quiz");
-    object.GetTransform().Stretch();
-    object.Add<Group>();
+    Object& object = AddPageGround(parent, "Quiz");
     auto& page = object.Add<InputPage>();
     auto& quiz = object.Add<QuizFlow>();
     quiz.page = page;

@@ -26,6 +26,29 @@ TEST_F(StartTest, WelcomesInTheChosenLanguageAlsoNextTime) {
     EXPECT_TRUE(AwaitText("\u05d1\u05e8\u05d5\u05db\u05d9\u05dd"));
 }
 
+TEST_F(StartTest, ADoubleClickIsOneClick) {
+    const auto doubleClick = [this](const std::string& name) {
+        ASSERT_TRUE(run_->WaitFor(name));
+        Wait(1);
+        const engine::Vec2 place = run_->screen.Pressable(name);
+        run_->TapAt(place);
+        Wait(0.4);
+        run_->TapAt(place);
+        Wait(1);
+    };
+    Start();
+    doubleClick("Next");
+    EXPECT_TRUE(run_->screen.Sees("ChildsDevice")) << "which has come to the same place";
+    Tap("ChildsDevice");
+    Tap("ToFilm");
+    doubleClick("CloseFilm");
+    EXPECT_TRUE(run_->screen.Sees("Invite")) << "and not the page before";
+    Tap("Back");
+    Tap("HasAccount");
+    doubleClick("Help");
+    EXPECT_TRUE(run_->screen.Sees("CloseNotice")) << "so that it can be read";
+}
+
 TEST_F(StartTest, LooksAtFirstLikeTheLaunchPicture) {
     Start();
     ASSERT_TRUE(Await([](engine::ScreenReader& reader) { return reader.Sees("AppName"); }));

@@ -24,7 +24,6 @@ constexpr float kSkirting = 236;  // below the middle, where the floor begins
 void AddWalls(Object& page) {
     Object& room = page.Add("Walls");
     room.GetTransform().Stretch().SetDirection(Direction::LeftToRight);
-    room.Add<Picture>().SetAlpha(0);  // nothing behind it is touched
 
     Object& wall = room.Add("Wall");
     wall.GetTransform().SetAnchors({0.5f, 0.5f}, {0.5f, 1}).SetPivot({0.5f, 0});

@@ -8,6 +8,7 @@
 #include "engine/touch/Touches.h"
 #include "ui/BackKey.h"
 #include "ui/Burst.h"
+#include "ui/Buttons.h"
 #include "ui/Corners.h"
 #include "ui/Counter.h"
 #include "ui/Language.h"
@@ -45,6 +46,23 @@ protected:
     App app{{.name = "quillmont", .width = 600, .height = 270, .headless = true, .data = folder}};
     Object& page = Page(app.world.ActiveScene(), "Page", Canvas::kLandscape);
 };
+
+TEST_F(GameKitTest, ADoubleTapThatClosesAPopupReachesNothingBehindIt) {
+    int taps = 0;
+    ui::LargeButton(page, {.name = "Behind", .onClick = [&taps] { ++taps; }});
+    Popup& popup = MakePopup(page, {});
+    ui::LargeButton(*popup.sheet, {.name = "Close", .onClick = [&popup] { popup.Close(); }});
+    popup.Open();
+    Run(0.5);
+    const Vec2 place = ScreenReader(app.world).Middle("Close");
+    Tap(place);
+    Run(0.35);
+    Tap(place);
+    EXPECT_EQ(taps, 0);
+    Run(0.1);
+    Tap(place);
+    EXPECT_EQ(taps, 1) << "it has gone";
+}
 
 TEST_F(GameKitTest, ATapOfTheGameDoesNotDismissTheResult) {
     int wentOn = 0;

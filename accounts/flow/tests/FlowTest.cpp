@@ -42,7 +42,7 @@ protected:
     PageType Next() { return Page().OnConfirm(), Arrive(); }
     PageType Back() { return Page().OnCancel(), Arrive(); }
     PageType Arrive() {
-        for (int frame = 0; frame < 60; ++frame) world.Frame(1 / 60.);
+        for (int frame = 0; frame < 90; ++frame) world.Frame(1 / 60.);
         int shown = 0;
         for (const FlowPage* page : world.FindAll<FlowPage>()) shown += page->IsActive();
         EXPECT_EQ(shown, 1) << "exactly the current page is there";

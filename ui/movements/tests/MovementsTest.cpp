@@ -239,7 +239,7 @@ TEST_F(MovementsTest, APopupIsGoneBeforeItSaysSo) {
     });
     Run(0.1);
     EXPECT_NEAR(Width(), 1.1f, 0.01f);
-    Run(0.3);
+    Run(0.35);
     EXPECT_EQ(called, 1);
     EXPECT_EQ(thing.Get<Picture>()->GetColor().a, 0);
 }

@@ -1,6 +1,7 @@
 #include "engine/widgets/ScrollView.h"
 
 #include "engine/core/World.h"
+#include "engine/motion/Moves.h"
 #include "engine/show/Stage.h"
 
 namespace engine {
@@ -39,12 +40,26 @@ void ScrollView::ScrollTo(Vec2 fraction) {
     SetScrolled(fraction * Reach());
 }
 
+Tween ScrollView::GlideTo(Vec2 fraction, double seconds) {
+    if (held_) return {};
+    Stop();
+    return glide_ = Change(*this, Fraction(), fraction, seconds, [this](Vec2 now) {
+                        SetScrolled(now * Reach());
+                    }).SetEase(Ease::InOutCubic);
+}
+
+void ScrollView::Stop() {
+    speed_ = {};
+    glide_.Stop();
+}
+
 Vec2 ScrollView::Fraction() const {
     const Vec2 reach = Reach();
     return {reach.x > 0 ? scrolled_.x / reach.x : 0, reach.y > 0 ? scrolled_.y / reach.y : 0};
 }
 
 void ScrollView::OnDragBegin(const Touch&) {
+    glide_.Stop();
     held_ = true;
     pulled_ = {};
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
+#include "engine/motion/Tween.h"
 #include "engine/touch/Handlers.h"
 
 namespace engine {
@@ -20,8 +21,10 @@ public:
 
     /// As fractions of the way: (0, 0) shows the upper start corner.
     void ScrollTo(Vec2 fraction);
+    /// The same on the way there. A finger that holds the content, or takes it meanwhile, keeps it.
+    Tween GlideTo(Vec2 fraction, double seconds);
     Vec2 Fraction() const;
-    void Stop() { speed_ = {}; }
+    void Stop();
 
 private:
     void OnCreate() override;
@@ -39,6 +42,7 @@ private:
     Vec2 scrolled_, speed_;  // units towards the start and up; units a second
     Vec2 pulled_;            // by the finger since the last frame
     bool held_ = false;
+    Tween glide_;
 };
 
 }  // namespace engine

@@ -80,11 +80,10 @@ void DailyRewardsPanel::ScrollToNext(bool animated) {
     Arranger::ArrangeAll(GetWorld());
     const int last = int(elements_.size()) - 1;
     const float next = float(std::min(Rewards(GetWorld()).CollectedRewardsCount(), last)) / float(std::max(last, 1));
-    scrolling_.Stop();
-    if (!animated) return scroll->ScrollTo({next, 0});
-    scrolling_ = Change(*this, scroll->Fraction().x, next, 0.4, [this](float way) {
-                     scroll->ScrollTo({way, 0});
-                 }).SetEase(Ease::InOutCubic);
+    if (animated)
+        scroll->GlideTo({next, 0}, 0.4);
+    else
+        scroll->ScrollTo({next, 0});
 }
 
 void DailyRewardsPanel::HandleTimerText() {

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "engine/motion/Tween.h"
 #include "hub/rewards/DailyRewardElement.h"
 
 namespace engine {
@@ -54,7 +53,6 @@ private:
 
     std::vector<engine::Ref<DailyRewardElement>> elements_;
     engine::RoutineId timer_ = 0;
-    engine::Tween scrolling_;
 };
 
 }  // namespace hub

@@ -48,6 +48,7 @@ void LessonsBlockScript::Click() {
 void LessonsBlockScript::Show(LessonLook look, int gems) {
     look_ = look;
     gems_ = gems;
+    StopTweens(*face);  // it may be turning over
     face->GetTransform().SetScale(1);
     Build();
 }

@@ -61,7 +61,7 @@ void FetchBananasAsCrab(PlayedApp& played) { FetchBanana(played, "26"); }
 
 void LeadRobot(PlayedApp& played, const std::vector<grid3d::Cell>& cells) {
     for (const grid3d::Cell cell : cells) {
-        played.TapAt(played.app.world.Find<grid3d::BoardView>()->TapPointOf(cell));
+        played.TapAt(played.app.world.Find<grid3d::BoardView>()->TapPointOf(cell).value());
         played.Wait(4);
     }
 }

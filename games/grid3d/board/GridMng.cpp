@@ -99,7 +99,7 @@ void GridMng::Update(float seconds) {
 
 void GridMng::HandlePress(Cell cell) {
     const BoardNode* node = board.GetNode(cell);
-    if (IsOver() || !node) return;
+    if (IsOver() || HoldsTaps() || !node) return;
     if (node->aboveBlockGO && Select(*node->aboveBlockGO)) return;
     // With nothing in hand that could go there, the child means the robot.
     const ObjInfo* selected = selection.Selected();
@@ -109,8 +109,7 @@ void GridMng::HandlePress(Cell cell) {
 }
 
 bool GridMng::Select(ObjInfo& object) {
-    const auto holds = [](const auto& part) { return part->HoldsSelection(); };
-    if (IsOver() || movement.CurrentWalk() || std::ranges::any_of(parts_, holds)) return false;
+    if (IsOver() || movement.CurrentWalk() || HoldsTaps()) return false;
     if (!object.mover.CanMove || !rules.ObjectCanBeSelected(object)) return false;
     selection.SetNewSelection(object);
     return true;
@@ -130,8 +129,11 @@ void GridMng::StopAndDeselect(ObjInfo& object) {
 
 bool GridMng::IsBusy() const {
     const auto isMoving = [](const ObjInfo& object) { return object.mover.IsMoving(); };
-    const auto holds = [](const auto& part) { return part->HoldsSelection(); };
-    return std::ranges::any_of(board.Objects(), isMoving) || std::ranges::any_of(parts_, holds);
+    return std::ranges::any_of(board.Objects(), isMoving) || HoldsTaps();
+}
+
+bool GridMng::HoldsTaps() const {
+    return std::ranges::any_of(parts_, [](const auto& part) { return part->HoldsTaps(); });
 }
 
 void GridMng::HandleHoleEntry(ObjInfo& object, HoleEntry entry) {

@@ -6,7 +6,7 @@
 
 namespace grid3d {
 
-/// Wood that light has hit burns down to ash, which is in nobody's way. Until then nothing can be selected.
+/// Wood that light has hit burns down to ash, which is in nobody's way. Until then taps on the board do nothing.
 class WoodDestruction final : public BoardPart {
 public:
     explicit WoodDestruction(GridMng& grid) : grid_(grid) {}
@@ -15,7 +15,7 @@ public:
 
     void Update(float seconds) override;
     void Show(std::vector<engine::PlacedPiece>& pieces) const override;
-    bool HoldsSelection() const override { return !fires_.empty(); }
+    bool HoldsTaps() const override { return !fires_.empty(); }
 
 private:
     struct Fire {

@@ -98,9 +98,11 @@ TEST(LasersTest, WoodBurnsToAshAndLeavesAllElse) {
     EXPECT_TRUE(played.At({0, 0}).aboveBlockGO);
 }
 
-TEST(LasersTest, NothingCanBeSelectedUntilAllWoodHasBurnt) {
+TEST(LasersTest, TapsDoNothingUntilAllWoodHasBurnt) {
     PlayedGrid played("100009000 100003000 100003000 100003000\n100008000 100000000 100000000 100000000");
     EXPECT_FALSE(played.Select({3, 0}));
+    played.grid.HandlePress({2, 0});  // the robot is in hand
+    EXPECT_FALSE(played.grid.movement.CurrentWalk());
     played.Wait(3.5);
     EXPECT_TRUE(played.Select({3, 0}));
 }

@@ -156,6 +156,20 @@ TEST(EnglishLessonTest, AWordThatTakesTheWinAwayTakesTheArrowToTheEndWithIt) {
     EXPECT_FALSE(child.screen.Sees("Skip"));
 }
 
+TEST(EnglishLessonTest, AHintThatIsLetGoAfterTheLastLetterDoesntTakeThePraiseAway) {
+    Child child("pets");
+    child.TurnCards();
+    child.Sing(true);
+    child.Tap("DialogButton");
+    ASSERT_TRUE(child.WaitFor("Hint"));
+    const engine::Vec2 hint = child.screen.Middle("Hint");
+    constexpr int kOtherHand = 2;
+    child.touches.Press(kOtherHand, hint);
+    child.Spell();
+    child.touches.Release(kOtherHand, hint);
+    EXPECT_TRUE(child.HasPassed()) << child.lesson->told;
+}
+
 TEST(EnglishLessonTest, TheBigButtonIsRightWheneverAWordIsSung) {
     Child child("pets", BuildEnglishBigButtonScene);
     child.TurnCards();

@@ -87,6 +87,23 @@ public:
         Tap("DialogButton");
     }
 
+    /// Presses where the hand does and goes along with it, until the cat speaks again.
+    void FollowHand() {
+        Wait(2);  // until she has gone
+        engine::Vec2 finger;
+        const auto goesAlong = [&] {
+            if (!screen.Sees("Hand") || screen.Sees("DialogButton")) return false;
+            finger = app.world.System<engine::Stage>().ToScreen(*app.world.FindObject("Hand")) * engine::Vec2{};
+            touches.Move(0, finger);
+            return true;
+        };
+        while (WaitUntil([&] { return goesAlong() || screen.Sees("DialogButton"); }) && !screen.Sees("DialogButton")) {
+            touches.Press(0, finger);
+            WaitUntil([&] { return !goesAlong(); }, 2);
+            touches.Release(0, finger);
+        }
+    }
+
     FallingObjectsLogic& StartCatching() {
         Tap("DialogButton");
         auto& game = *app.world.Find<FallingObjectsLogic>();
@@ -140,6 +157,19 @@ TEST(EnglishLessonTest, ALostSongIsSungAgain) {
     child.Sing(true);
     child.Tap("DialogButton");
     child.Spell();
+    EXPECT_TRUE(child.HasPassed()) << child.lesson->told;
+}
+
+TEST(EnglishLessonTest, WhoeverFollowsTheHandWinsAlsoAfterALostSong) {
+    Child child("pets");
+    child.TurnCards();
+    child.Sing(false);
+    for (const char* game : {"song", "spelling"}) {
+        child.Tap("DialogButton");
+        SCOPED_TRACE(game);
+        child.FollowHand();
+    }
+    child.Tap("DialogButton");
     EXPECT_TRUE(child.HasPassed()) << child.lesson->told;
 }
 

@@ -198,7 +198,7 @@ Routine<> WordPauseLogic::ShowRight(AnswerButton& button, int line) {
 Routine<> WordPauseLogic::ShowWrong(AnswerButton& button) {
     button.PlayWrongAnimation();
     const int line = currentSentenceIndex_;
-    const bool lost = score_.CountWrong();
+    if (score_.CountWrong()) skipButton->GetObject().SetActive(false);  // the rest of the song is needed again
     ShowScore();
     lyrics->SetBlockBGState(line, Lyrics::State::Negative);
     services->sfx->PlaySfxBank("SongWrongAnswer", "Song Wrong Answer");
@@ -207,7 +207,6 @@ Routine<> WordPauseLogic::ShowWrong(AnswerButton& button) {
     co_await Seconds(0.5);
     answering_ = false;
     if (line == currentSentenceIndex_) lyrics->SetBlockBGState(line, Lyrics::State::Neutral);
-    if (lost) skipButton->GetObject().SetActive(false);
 }
 
 void WordPauseLogic::LetNotesFly(bool fly) const {

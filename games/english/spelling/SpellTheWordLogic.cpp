@@ -50,6 +50,7 @@ void SpellTheWordLogic::OnStart() {
 }
 
 void SpellTheWordLogic::ShowIntro() {
+    if (blanksLeft_ == 0) return;  // the cat praises the child, and then leads on
     dialog->ShowDialog({.text = "English.Post.Spell.OrvinExp1", .show = ShowSpelling});
     services->sfx->PlaySfxBank("CatNotification", "Cat UI");
 }

@@ -56,19 +56,21 @@ public:
         touches.Release(0, end);
         Wait(0.6);
     }
-    /// Taps the first word that is sung in each line, or another one.
+    /// Taps the first word that is sung in the line, or another one.
+    void AnswerLine(int line, bool right) {
+        auto& game = *app.world.Find<WordPauseLogic>();
+        ASSERT_TRUE(WaitUntil([&] { return game.CurrentSentenceIndex() == line; }));
+        EXPECT_NEAR(game.songPlayer->Time(), game.Song().lines[std::size_t(line)].time, 0.05);
+        const auto& words = game.Song().lines[std::size_t(line)].words;
+        for (const auto& button : game.answerButtons)
+            if ((std::ranges::find(words, button->assignedAnswer) != words.end()) == right)
+                return PlayedApp::Tap(button->GetObject().Name());
+    }
     void Sing(bool right) {
         Tap("DialogButton");
-        auto& game = *app.world.Find<WordPauseLogic>();
-        for (int line = 0; line < int(game.Song().lines.size()) && !screen.Sees("Skip"); ++line) {
-            ASSERT_TRUE(WaitUntil([&] { return game.CurrentSentenceIndex() == line; }));
-            EXPECT_NEAR(game.songPlayer->Time(), game.Song().lines[std::size_t(line)].time, 0.05);
-            const auto& words = game.Song().lines[std::size_t(line)].words;
-            for (const auto& button : game.answerButtons)
-                if ((std::ranges::find(words, button->assignedAnswer) != words.end()) == right) {
-                    PlayedApp::Tap(button->GetObject().Name());
-                    break;
-                }
+        const int lines = int(app.world.Find<WordPauseLogic>()->Song().lines.size());
+        for (int line = 0; line < lines && !screen.Sees("Skip"); ++line) {
+            AnswerLine(line, right);
             Wait(0.6);
         }
         if (screen.Sees("Skip")) Tap("Skip");
@@ -83,6 +85,23 @@ public:
                     break;
                 }
         Tap("DialogButton");
+    }
+
+    /// Presses where the hand does and goes along with it, until the cat speaks again.
+    void FollowHand() {
+        Wait(2);  // until she has gone
+        engine::Vec2 finger;
+        const auto goesAlong = [&] {
+            if (!screen.Sees("Hand") || screen.Sees("DialogButton")) return false;
+            finger = app.world.System<engine::Stage>().ToScreen(*app.world.FindObject("Hand")) * engine::Vec2{};
+            touches.Move(0, finger);
+            return true;
+        };
+        while (WaitUntil([&] { return goesAlong() || screen.Sees("DialogButton"); }) && !screen.Sees("DialogButton")) {
+            touches.Press(0, finger);
+            WaitUntil([&] { return !goesAlong(); }, 2);
+            touches.Release(0, finger);
+        }
     }
 
     FallingObjectsLogic& StartCatching() {
@@ -138,6 +157,46 @@ TEST(EnglishLessonTest, ALostSongIsSungAgain) {
     child.Sing(true);
     child.Tap("DialogButton");
     child.Spell();
+    EXPECT_TRUE(child.HasPassed()) << child.lesson->told;
+}
+
+TEST(EnglishLessonTest, WhoeverFollowsTheHandWinsAlsoAfterALostSong) {
+    Child child("pets");
+    child.TurnCards();
+    child.Sing(false);
+    for (const char* game : {"song", "spelling"}) {
+        child.Tap("DialogButton");
+        SCOPED_TRACE(game);
+        child.FollowHand();
+    }
+    child.Tap("DialogButton");
+    EXPECT_TRUE(child.HasPassed()) << child.lesson->told;
+}
+
+TEST(EnglishLessonTest, AWordThatTakesTheWinAwayTakesTheArrowToTheEndWithIt) {
+    Child child("pets");
+    child.TurnCards();
+    child.Tap("DialogButton");
+    int line = 0;
+    for (; !child.screen.Sees("Skip"); ++line) {
+        child.AnswerLine(line, true);
+        child.Wait(0.6);
+    }
+    child.AnswerLine(line, false);
+    EXPECT_FALSE(child.screen.Sees("Skip"));
+}
+
+TEST(EnglishLessonTest, AHintThatIsLetGoAfterTheLastLetterDoesntTakeThePraiseAway) {
+    Child child("pets");
+    child.TurnCards();
+    child.Sing(true);
+    child.Tap("DialogButton");
+    ASSERT_TRUE(child.WaitFor("Hint"));
+    const engine::Vec2 hint = child.screen.Middle("Hint");
+    constexpr int kOtherHand = 2;
+    child.touches.Press(kOtherHand, hint);
+    child.Spell();
+    child.touches.Release(kOtherHand, hint);
     EXPECT_TRUE(child.HasPassed()) << child.lesson->told;
 }
 

@@ -258,7 +258,10 @@ void OneLineGameplayControl::Hint() {
 }
 
 void OneLineGameplayControl::CheckWin() {
-    if (!line_.IsComplete()) return;
+    if (!line_.IsComplete()) {
+        if (finger->ActiveSelf()) ShowFinger();
+        return;
+    }
     HideFinger();
     Game().gameState = GameState::WIN;
     Game().NotePassed();
@@ -290,12 +293,14 @@ Routine<> OneLineGameplayControl::ShowWinPopup() {
 // The finger that shows how.
 
 void OneLineGameplayControl::ShowFinger() {
-    constexpr double kWay = 4;  // seconds
+    constexpr double kLawn = 4;  // seconds for all of it
     std::vector<Vec2> points;
-    for (const int cell : line_.Lawn().path) points.push_back(Middle(cell));
+    for (const int cell : line_.WayOn()) points.push_back(Middle(cell));
+    const double seconds = kLawn * double(points.size()) / double(line_.Lawn().path.size());
+    StopTweens(*finger);
     finger->GetTransform().SetPosition(points.front());
     finger->SetActive(true);
-    MoveAlong(*finger, points, kWay).SetEase(Ease::Linear).SetDelay(0.5).Repeat();
+    MoveAlong(*finger, points, seconds).SetEase(Ease::Linear).SetDelay(0.5).Repeat();
 }
 
 void OneLineGameplayControl::HideFinger() {

@@ -92,7 +92,7 @@ private:
     void Bloom();
     engine::Routine<> ShowWinPopup();
 
-    /// Leads the child's eye along the solution, again and again.
+    /// Leads the child's eye from the end of its line along the way to the win, again and again.
     void ShowFinger();
     void HideFinger();
 

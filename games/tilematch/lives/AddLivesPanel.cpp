@@ -4,6 +4,7 @@
 #include "games/tilematch/coins/UICurrencyButton.h"
 #include "games/tilematch/lives/LivesManager.h"
 #include "games/tilematch/save/SaveController.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
 #include "ui/Panels.h"
@@ -61,9 +62,11 @@ ui::Popup& MakeAddLivesPanel(Object& page) {
                                                            .direction = TextDirection::LeftToRight});
     AddCurrencyButton(row("TileMatch.HeartsForAnHour"), "BuyHearts", AddLivesPanel::kPrice,
                       [&panel] { panel.StartInfiniteLives(); });
-    ui::Button(sheet, {.name = "CloseLives", .text = "Errors.Okay", .tone = ui::tone::go, .onClick = [&popup] {
-                           popup.Close();
-                       }});
+    ui::Button(
+        sheet,
+        {.name = "CloseLives", .text = "Errors.Okay", .tone = ui::tone::go, .onClick = [&popup] { popup.Close(); }})
+        .GetObject()
+        .Add<ui::BackKey>();
     return popup;
 }
 

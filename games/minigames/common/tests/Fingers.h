@@ -12,8 +12,7 @@
 namespace minigames {
 
 /// On a screen whose pixels are the page's units.
-inline void DragBy(foundation::PlayedApp& game, const std::string& name, engine::Vec2 way) {
-    const engine::Vec2 from = game.screen.Pressable(name);
+inline void Drag(foundation::PlayedApp& game, engine::Vec2 from, engine::Vec2 way) {
     game.touches.Press(0, from);
     for (const float part : {0.2f, 0.6f, 1.f}) {
         game.touches.Move(0, from + way * part);
@@ -21,6 +20,9 @@ inline void DragBy(foundation::PlayedApp& game, const std::string& name, engine:
     }
     game.touches.Release(0, from + way);
     game.app.Step();
+}
+inline void DragBy(foundation::PlayedApp& game, const std::string& name, engine::Vec2 way) {
+    Drag(game, game.screen.Pressable(name), way);
 }
 
 inline void ExpectTexts(engine::App& app, const std::vector<std::string>& keys) {

@@ -24,6 +24,8 @@ public:
     void Hint();
     /// Whether a hint would show more than the last one.
     bool HasHint() const { return hinted_ + 1 < lawn_.path.size(); }
+    /// The cells that lead from the head to the end of the solution, first back to where the line has left it.
+    std::vector<int> WayOn() const;
 
     bool IsOpen(int cell) const { return open_[std::size_t(cell)]; }
     bool IsMown(int cell) const;
@@ -33,6 +35,9 @@ public:
     int Head() const { return way_.back(); }
 
 private:
+    /// How many cells the line shares with the solution, from the start cell on.
+    std::ptrdiff_t CountRight() const;
+
     Level lawn_;
     std::vector<bool> open_;
     std::vector<int> way_;

@@ -70,11 +70,11 @@ void Talk::Reply(const Block& asked) {
         if (block->to.empty()) break;
         block = next_ = &script_->topics[block->to[(used_[">" + block->group]++ + seed_) % block->to.size()]];
     }
-    if (block->IsCare()) {
+    if (block->does == "calm") {
+        listening_ = 0;
+    } else if (block->IsCare()) {
         listening_ = 3;
         if (!last_ || !last_->IsCare()) last_ = block;
-    } else if (block->does == "calm") {
-        listening_ = 0;
     } else if (block->kind != Kind::FollowUp && unclear_ == 0) {  // a word that he doesn't know is about the worry, too
         listening_ = block->name.starts_with("TellMore") ? listening_ - 1 : 0;
     }

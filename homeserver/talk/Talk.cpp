@@ -202,11 +202,11 @@ Talk::Plan Talk::Decide(const Said& said) const {
             // After a worry, "My phone is dead" and "They are stupid" belong to it.
             const bool isHarmless = kind == Kind::Alarm && !care.block->IsCare() && care.block->does != "calm";
             if (listening_ > 0 && (isHarmless || care.block->name == "BadWords")) continue;
-            const bool isLess =
-                care.block->kind == Kind::Care && listening_ > 0 && last_->kind == Kind::Alarm;  // than the alarm
-            const Block* asked = isLess && !last_->to.empty() ? &script_->topics[last_->to[0]] : last_;
-            if (isLess || open_ == &care.block->whens)
-                for (const Block& when : asked->whens)
+            const std::vector<Block>* asked = open_ == &care.block->whens ? open_ : nullptr;
+            if (care.block->kind == Kind::Care && listening_ > 0 && last_->kind == Kind::Alarm)  // which weighs more
+                asked = last_->to.empty() ? &last_->whens : &script_->topics[last_->to[0]].whens;
+            if (asked)
+                for (const Block& when : *asked)
                     if (when.takesMore || FindBest(when.own, said, small_)) return {Plan::Reply, &when, care.certainty};
             return Follow(care, said);
         }

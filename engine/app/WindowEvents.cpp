@@ -112,6 +112,7 @@ void Handle(App& app, const SDL_Event& event) {
         case SDL_WINDOWEVENT:
             return HandleWindow(app, event.window);
         case SDL_MOUSEBUTTONDOWN:
+            if (event.button.which == SDL_TOUCH_MOUSEID) return;  // a finger, which is also told of as such
             if (event.button.button == SDL_BUTTON_LEFT)
                 touches.Press(kMouse, MousePoint(app, event.button.x, event.button.y));
             return;

@@ -142,6 +142,21 @@ TEST_F(WindowTest, PastesWithAnyKeyboard) {
     SDL_SetModState(KMOD_NONE);
 }
 
+TEST_F(WindowTest, AKeyThatIsHeldLeadsBackOnce) {
+    engine::App app({.name = "quillmont", .mute = true, .data = folder / "app"});
+    std::vector<engine::Key> pressed;
+    app.world.System<engine::Keys>().pressed.Add([&](engine::Key key) { pressed.push_back(key); });
+    for (const SDL_Keycode code : {SDLK_ESCAPE, SDLK_BACKSPACE})
+        for (const Uint8 repeat : {0, 1}) {
+            SDL_Event press{.type = SDL_KEYDOWN};
+            press.key.repeat = repeat;
+            press.key.keysym.sym = code;
+            SDL_PushEvent(&press);
+        }
+    engine::HandleWindowEvents(app);
+    EXPECT_EQ(pressed, (std::vector{engine::Key::Escape, engine::Key::Backspace, engine::Key::Backspace}));
+}
+
 TEST_F(WindowTest, AMinimisedOneLetsTheScreenSleep) {
     engine::App app({.name = "quillmont", .mute = true, .data = folder / "app"});
     for (const auto& [event, sleeps] :

@@ -4,6 +4,7 @@
 #include "engine/draw/Fonts.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/show/Canvas.h"
+#include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Keys.h"
@@ -88,6 +89,16 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerInBothDirections) {
     touches.Press(0, {610, 500});
     slider.SetSilently(2);
     EXPECT_EQ(heard, (std::vector<float>{3, 4, 1}));
+}
+
+TEST_F(WidgetsTest, ASliderThatIsLockedUnderTheFingerKeepsItsValue) {
+    Slider& slider = widget.Add<Slider>();
+    Group& group = root.Add<Group>();
+    touches.Press(0, {500, 500});
+    touches.Move(0, {600, 500});
+    group.interactive = false;
+    touches.Move(0, {650, 500});
+    EXPECT_EQ(slider.Value(), 0.75f);
 }
 
 TEST_F(WidgetsTest, TheCaretFollowsWhatIsTypedOnAPageOfTheOtherDirection) {

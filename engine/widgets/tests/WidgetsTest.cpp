@@ -74,6 +74,21 @@ TEST_F(WidgetsTest, AScrollViewFollowsGlidesAndStopsAtItsEnd) {
     EXPECT_EQ(view.Fraction().y, 1) << "springs back";
 }
 
+TEST_F(WidgetsTest, AScrollViewThatIsHiddenWhileItIsPulledSpringsBackWhenItIsSeenAgain) {
+    Object& content = widget.Add("content");
+    content.GetTransform().SetSize({400, 1400});
+    const ScrollView& view = widget.Add<ScrollView>([&](ScrollView& v) { v.content = content; });
+    Frames(1);
+    touches.Press(0, {500, 500});
+    touches.Move(0, {500, 450});
+    EXPECT_LT(view.Fraction().y, 0);
+    widget.SetActive(false);
+    touches.Release(0, {500, 450});
+    widget.SetActive(true);
+    Frames(120);
+    EXPECT_EQ(view.Fraction().y, 0);
+}
+
 TEST_F(WidgetsTest, ASliderFollowsTheFingerInBothDirections) {
     Slider& slider = widget.Add<Slider>([](Slider& s) {
         s.max = 4;

@@ -134,6 +134,13 @@ Graphic* Stage::Touched(Vec2 point) {
     return nullptr;
 }
 
+bool Stage::IsInReach(const Object& object, Vec2 point) {
+    const Graphic* touched = Touched(ToScreen(object) * point);
+    const Object* at = touched ? &touched->GetObject() : nullptr;
+    while (at && at != &object) at = at->Parent();
+    return at;
+}
+
 Affine Stage::ToScreen(const Object& object) const {
     const Affine& toWorld = object.GetTransform().ToWorld();
     if (const Canvas* canvas = object.GetInParents<Canvas>()) return canvas->ToScreen(screen_) * toWorld;

@@ -28,6 +28,8 @@ public:
     void Draw(Painter& painter);
     /// The graphic that a finger at this point meets; none when it meets nothing.
     Graphic* Touched(Vec2 point);
+    /// Whether a finger on the object, at a point around its pivot, meets it or something in it: nothing lies in front.
+    bool IsInReach(const Object& object, Vec2 point);
     /// From points around the object's pivot to the screen, through its canvas or the frontmost camera.
     Affine ToScreen(const Object& object) const;
 

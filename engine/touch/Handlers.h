@@ -28,7 +28,8 @@ public:
     virtual void OnRelease(const Touch&) {}
 };
 
-/// Press and release on the same object, unless the finger was dragging something else meanwhile.
+/// Press and release on the same object, unless the finger was dragging something else meanwhile or something has come
+/// up in front.
 class ClickHandler {
 public:
     virtual ~ClickHandler() = default;

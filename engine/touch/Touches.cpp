@@ -56,6 +56,7 @@ void Touches::Press(int id, Vec2 position) {
     finger.pressTarget = Nearest<PressHandler>(over);
     finger.clickTarget = Nearest<ClickHandler>(over);
     finger.dragTarget = Nearest<DragHandler>(over);
+    if (finger.clickTarget) finger.grip = stage_.ToScreen(*finger.clickTarget).Inverse() * position;
     Tell(finger.pressTarget, &PressHandler::OnPress, finger.touch);
 }
 
@@ -110,10 +111,12 @@ void Touches::Lift(int id, Vec2 position, bool mayClick) {
     if (!node) return;
     Finger finger = node.mapped();
     finger.touch.position = position;
-    const Ref<Object> over = Nearest<ClickHandler>(finger.touch.over.Get());
+    // A popup may have come up in front of a finger that rests.
+    const bool clicks = mayClick && finger.clickTarget &&
+                        finger.clickTarget == Nearest<ClickHandler>(finger.touch.over.Get()) &&
+                        stage_.IsInReach(*finger.clickTarget, finger.grip);
     Tell(finger.pressTarget, &PressHandler::OnRelease, finger.touch);
-    if (mayClick && finger.clickTarget && finger.clickTarget == over)
-        Tell(finger.clickTarget, &ClickHandler::OnClick, finger.touch);
+    if (clicks) Tell(finger.clickTarget, &ClickHandler::OnClick, finger.touch);
     if (finger.touch.dragging) Tell(finger.dragTarget, &DragHandler::OnDragEnd, finger.touch);
     Hover(finger, nullptr);
 }

@@ -31,6 +31,7 @@ private:
     struct Finger {
         Touch touch;
         Ref<Object> pressTarget, clickTarget, dragTarget;
+        Vec2 grip;                         // where on the clickTarget it came down
         std::vector<Ref<Object>> entered;  // the innermost first
     };
 

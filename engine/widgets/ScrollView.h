@@ -28,6 +28,7 @@ public:
 
 private:
     void OnCreate() override;
+    void OnDisable() override { held_ = false; }
     void OnPress(const Touch&) override { Stop(); }
     void OnDragBegin(const Touch&) override;
     void OnDrag(const Touch& touch) override;

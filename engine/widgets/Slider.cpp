@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/show/Stage.h"
+#include "engine/touch/Touches.h"
 
 namespace engine {
 
@@ -22,7 +23,7 @@ float Slider::Allowed(float value) const {
 }
 
 void Slider::Follow(const Touch& touch) {
-    if (!interactable) return;
+    if (!interactable || !Interactive(*this)) return;  // a popup that closes shrinks under the finger
     const Transform& transform = GetTransform();
     const Vec2 point = GetWorld().System<Stage>().ToScreen(GetObject()).Inverse() * touch.position;
     const float along = std::clamp((point.x - transform.Bounds().x) / transform.Bounds().width, 0.f, 1.f);

@@ -92,6 +92,22 @@ TEST_F(TouchesTest, LeavingBeforeReleaseClicksNothing) {
     EXPECT_EQ(notices, "key.enter key.press key.exit key.release ");
 }
 
+TEST_F(TouchesTest, WhatGoesAwayFromUnderAFingerIsClickedAndWhatIsCoveredIsNot) {
+    Object& key = AddKey(root, "top");
+    touches.Press(0, {500, 500});
+    key.GetTransform().SetPosition({300, 0});
+    touches.Release(0, {500, 500});
+    EXPECT_EQ(notices, kTapped);
+
+    notices.clear();
+    touches.Press(0, {800, 500});
+    Object& popup = root.Add("popup");
+    popup.GetTransform().Stretch();
+    popup.Add<Box>();
+    touches.Release(0, {800, 500});
+    EXPECT_EQ(notices, "top.enter top.press top.release top.exit ");
+}
+
 TEST_F(TouchesTest, AListTakesTheFingerFromItsButtons) {
     Object& list = root.Add("list");
     list.GetTransform().SetSize({500, 500});

@@ -4,6 +4,7 @@
 #include "engine/draw/Fonts.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/show/Canvas.h"
+#include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Keys.h"
@@ -73,6 +74,21 @@ TEST_F(WidgetsTest, AScrollViewFollowsGlidesAndStopsAtItsEnd) {
     EXPECT_EQ(view.Fraction().y, 1) << "springs back";
 }
 
+TEST_F(WidgetsTest, AScrollViewThatIsHiddenWhileItIsPulledSpringsBackWhenItIsSeenAgain) {
+    Object& content = widget.Add("content");
+    content.GetTransform().SetSize({400, 1400});
+    const ScrollView& view = widget.Add<ScrollView>([&](ScrollView& v) { v.content = content; });
+    Frames(1);
+    touches.Press(0, {500, 500});
+    touches.Move(0, {500, 450});
+    EXPECT_LT(view.Fraction().y, 0);
+    widget.SetActive(false);
+    touches.Release(0, {500, 450});
+    widget.SetActive(true);
+    Frames(120);
+    EXPECT_EQ(view.Fraction().y, 0);
+}
+
 TEST_F(WidgetsTest, ASliderFollowsTheFingerInBothDirections) {
     Slider& slider = widget.Add<Slider>([](Slider& s) {
         s.max = 4;
@@ -88,6 +104,16 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerInBothDirections) {
     touches.Press(0, {610, 500});
     slider.SetSilently(2);
     EXPECT_EQ(heard, (std::vector<float>{3, 4, 1}));
+}
+
+TEST_F(WidgetsTest, ASliderThatIsLockedUnderTheFingerKeepsItsValue) {
+    Slider& slider = widget.Add<Slider>();
+    Group& group = root.Add<Group>();
+    touches.Press(0, {500, 500});
+    touches.Move(0, {600, 500});
+    group.interactive = false;
+    touches.Move(0, {650, 500});
+    EXPECT_EQ(slider.Value(), 0.75f);
 }
 
 TEST_F(WidgetsTest, TheCaretFollowsWhatIsTypedOnAPageOfTheOtherDirection) {

@@ -106,6 +106,7 @@ void Page::Obey(const std::string& line) {
     if (order == "load") webkit_web_view_load_uri(view_, line.substr(line.find(' ') + 1).c_str());
     if (order == "seen") OnSeen();
     if (int width, height; order == "size" && words >> width >> height) Resize(width, height);
+    if (bool muted; order == "mute" && words >> muted) webkit_web_view_set_is_muted(view_, muted);
     if (order == "touch") Touch(words);
 }
 

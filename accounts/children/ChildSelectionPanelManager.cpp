@@ -32,9 +32,10 @@ namespace {
 constexpr std::size_t kMostChildren = 5;
 
 /// A parent who changes the language in the settings finds them open again when all screens have been built anew.
+/// Whoever logs in after that passes the gate.
 struct ReturnToSettings {
     explicit ReturnToSettings(World&) {}
-    bool startAtSettingsPanel = false;
+    std::weak_ptr<backend::ParentProfile> parent;
 };
 
 /// All layers with children, depth first.
@@ -66,9 +67,8 @@ void ChildSelectionPanelManager::OnCreate() {
     settings.OnCreateChild.Add(*this, &ChildSelectionPanelManager::ShowNewProfileFlow);
     settings.OnDeleteChild.Add(*this, &ChildSelectionPanelManager::AskToDelete);
     settings.OnBeforeLanguageChange.Add(*this,
-                                        [this] { GetWorld().System<ReturnToSettings>().startAtSettingsPanel = true; });
-    settings.closeButton->onClick.Add(*this,
-                                      [this] { GetWorld().System<ReturnToSettings>().startAtSettingsPanel = false; });
+                                        [this] { GetWorld().System<ReturnToSettings>().parent = account_->Parent(); });
+    settings.closeButton->onClick.Add(*this, [this] { GetWorld().System<ReturnToSettings>().parent.reset(); });
 }
 
 void ChildSelectionPanelManager::Init(bool, backend::AccountManager& account, const OrganisationLayer& family) {
@@ -83,7 +83,7 @@ void ChildSelectionPanelManager::Init(bool, backend::AccountManager& account, co
         ShowFamily();
     }
     isInitiated_ = true;
-    if (std::exchange(GetWorld().System<ReturnToSettings>().startAtSettingsPanel, false)) ShowSettingPanel();
+    if (std::exchange(GetWorld().System<ReturnToSettings>().parent, {}).lock() == account.Parent()) ShowSettingPanel();
 }
 
 void ChildSelectionPanelManager::ShowFamily() {

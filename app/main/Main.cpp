@@ -32,6 +32,10 @@ backend::NetworkAPI FindServers(const app::CommandLine& line, const std::string&
     return servers;
 }
 
+std::filesystem::path FolderOf(const engine::AppOptions& options) {
+    return engine::Folders::Find(options.name, options.data).data;
+}
+
 int Run(const app::CommandLine& line) {
     std::optional<engine::PlayScript> script;
     if (line.play) script.emplace(*line.play);
@@ -39,10 +43,8 @@ int Run(const app::CommandLine& line) {
     if (line.days)
         engine::WallClock::SetSource(
             [ahead = std::chrono::days(line.days)] { return engine::WallClock::Time::clock::now() + ahead; });
-    const bool isSeen = !line.options.headless && !line.play;  // by a person, who wants one window
-    const auto data = engine::Folders::Find(line.options.name, line.options.data).data;
-    if (isSeen && engine::SecondStart::WakeFirst(data)) return 0;
-    if (line.backend.empty()) app::ProvidePagesKey(data);
+    const bool isSeen = !line.options.headless && !line.play;  // by a person
+    if (line.backend.empty()) app::ProvidePagesKey(FolderOf(line.options));
     std::optional<engine::PlayedMicrophones> microphones;
     std::optional<app::FamilyServer> server;
     engine::AppOptions options = line.options;
@@ -73,7 +75,7 @@ int Run(const app::CommandLine& line) {
 /// Why the app can't begin; in a family's words where a family can do something about it.
 std::string Explain(const std::exception& error, const engine::AppOptions& options) {
     constexpr std::uintmax_t kLeast = 1 << 20;
-    const std::filesystem::path folder = engine::Folders::Find(options.name, options.data).data;
+    const std::filesystem::path folder = FolderOf(options);
     std::error_code unknown;
     if (dynamic_cast<const engine::NoDriver*>(&error))
         return "This computer can't show Quillmont's pictures. Please install all updates of the computer, start it "
@@ -101,7 +103,8 @@ int main(int count, char** words) {
                 return 0;
             case app::CommandLine::Wish::Run:
                 isSeen = !line.options.headless && !line.play;
-                return Run(line);
+                return isSeen ? engine::SecondStart::RunOnce(FolderOf(line.options), [&] { return Run(line); })
+                              : Run(line);
         }
     } catch (const std::exception& error) {
         const std::string why = Explain(error, line.options);

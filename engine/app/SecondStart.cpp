@@ -1,7 +1,6 @@
 #include "engine/app/SecondStart.h"
 
 #include <fstream>
-#include <stdexcept>
 #include <thread>
 
 #include "engine/data/FolderLock.h"
@@ -19,11 +18,17 @@ fs::path WishIn(const fs::path& data) { return data / "wanted"; }
 bool IsInUse(const fs::path& data) try {
     if (fs::exists(data)) FolderLock(data, "in use");
     return false;
-} catch (const std::runtime_error&) {
+} catch (const FolderInUse&) {
     return true;
 }
 
 }  // namespace
+
+int SecondStart::RunOnce(const fs::path& data, const std::function<int()>& run) try {
+    return run();
+} catch (const FolderInUse&) {
+    return WakeFirst(data) ? 0 : run();  // the first one may have been about to end
+}
 
 bool SecondStart::WakeFirst(const fs::path& data) {
     constexpr int kPatience = 12;  // looks: the first app may be in the middle of something

@@ -5,7 +5,6 @@
 #include <unistd.h>
 
 #include <cerrno>
-#include <stdexcept>
 
 namespace engine {
 
@@ -14,7 +13,7 @@ FolderLock::FolderLock(const std::filesystem::path& folder, const std::string& c
     // Some file systems know no locks, which is no reason not to start.
     if (flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
     close(file_);
-    throw std::runtime_error(complaint);
+    throw FolderInUse(complaint);
 }
 
 FolderLock::~FolderLock() {

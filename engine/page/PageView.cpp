@@ -18,6 +18,13 @@ namespace engine {
 PageView::PageView() = default;
 PageView::~PageView() = default;
 
+/// The page has sounds of its own, which the app's device knows nothing of.
+void PageView::OnCreate() {
+    GetWorld().System<App>().onPause.Add(*this, [this](bool paused) {
+        if (page_) page_->Tell(paused ? "mute 1" : "mute 0");
+    });
+}
+
 void PageView::Load(const WebPage& page) {
     Close();
     size_ = wanted_ = told_ = SizeInWindow();

@@ -38,6 +38,7 @@ private:
         bool operator==(const Size&) const = default;
     };
 
+    void OnCreate() override;
     void OnUpdate() override;
     void OnDestroy() override { Close(); }
     void Hear(const std::string& line);

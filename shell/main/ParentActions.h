@@ -37,7 +37,8 @@ private:
     void UnloadMainAndLoadScene(const std::string& name);
 
     std::string language_;  // the one that the scene was built in
-    bool isLeaving_ = false;
+    /// Whether the scene is about to go. While a slow server still takes another language, a logout goes before it.
+    enum class Leaving { No, ForLanguage, ForGood } leaving_ = Leaving::No;
 };
 
 }  // namespace shell

@@ -318,5 +318,17 @@ TEST_F(ChildSelectionTest, ReturnsToTheSettingsInTheNewLanguage) {
     }
 }
 
+TEST_F(ChildSelectionTest, WhoeverLogsInAfterARefusedLanguagePassesTheGateToTheSettings) {
+    played.app.world.Persistent().Add("Settings").Add<foundation::SettingsManager>().InitialSetup();
+    Show(1);
+    OpenSettings();
+    played.Tap("IL_iw");
+    parent = std::make_shared<backend::ParentProfile>(*parent);
+    account.LoadAccount(parent);
+    Build();
+    Show(1);
+    EXPECT_FALSE(Sees("ParentSettings"));
+}
+
 }  // namespace
 }  // namespace accounts

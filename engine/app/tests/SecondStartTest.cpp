@@ -22,5 +22,20 @@ TEST(SecondStart, FindsTheAppThatIsOpenAndHasAWindow) {
     EXPECT_FALSE(SecondStart::WakeFirst(data)) << "the first app doesn't look";
 }
 
+TEST(SecondStart, OfTwoThatBeginAtTheSameMomentOneRuns) {
+    const TemporaryFolder data;
+    SecondStart first(data);
+    std::optional<FolderLock> lock;
+    const auto run = [&] {
+        if (!lock) lock.emplace(data, "");  // the other one was a little faster
+        return FolderLock(data, "in use"), 1;
+    };
+    auto second = std::async(std::launch::async, [&] { return SecondStart::RunOnce(data, run); });
+    while (!first.Noticed()) std::this_thread::yield();
+    EXPECT_EQ(second.get(), 0);
+    lock.reset();
+    EXPECT_EQ(SecondStart::RunOnce(data, [] { return 1; }), 1);
+}
+
 }  // namespace
 }  // namespace engine

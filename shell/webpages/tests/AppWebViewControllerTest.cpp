@@ -119,6 +119,15 @@ TEST_F(AppWebViewControllerTest, AnOpenPageGetsItsNewSizeOnceTheWindowRests) {
     EXPECT_EQ(shown.Height(), 100);
 }
 
+TEST_F(AppWebViewControllerTest, APageIsMuteWhileTheWindowIsMinimised) {
+    std::string heard;
+    Pages().OnPayloadReceived.Add([&](const std::string& message) { heard += message + "; "; });
+    Pages().Load(OutOfAppEvent::Lorewell, "http://tales.org:80/works", "l");
+    ASSERT_TRUE(IsShown());
+    for (const bool minimised : {true, false}) played.app.SetPaused(minimised);
+    EXPECT_TRUE(WaitUntil([&] { return heard == "mute 1; mute 0; "; })) << heard;
+}
+
 TEST_F(AppWebViewControllerTest, OnlyPagesOfKnownHostsAreShown) {
     const std::pair<const char*, bool> cases[] = {{"http://tales.org:80/embed?x=http://other.org", true},
                                                   {"http://tales.org/", false},

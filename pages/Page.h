@@ -34,7 +34,7 @@ private:
     void OnSeen();
     void Resize(int width, int height);
     void OnResized();
-    void TakePaper();
+    void FollowSize();
     void Touch(std::istream& words);
 
     gboolean Decide(WebKitPolicyDecision* decision, WebKitPolicyDecisionType type);

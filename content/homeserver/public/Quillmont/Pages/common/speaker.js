@@ -16,6 +16,9 @@ export function hush() {
 
 sound.onended = sound.onerror = hush;
 
+// A link ends the page, but the app keeps it a little longer behind its cover.
+document.addEventListener('click', ({target}) => target.closest('a') && hush());
+
 async function read(wanted) {
   const lines = wanted.button.parentElement.querySelectorAll('h1, h2, p, .tile');
   const text = [...lines].map(line => line.textContent).join('\n\n');

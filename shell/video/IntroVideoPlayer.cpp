@@ -49,7 +49,7 @@ bool IntroVideoPlayer::TryPlayVideo(const std::string& childUUID) {
     const std::string key = childUUID + INTRO_PLAYED;
     if (preferences.Has(key)) return false;
     preferences.SetInt(key, 1);  // before it plays: nobody has to see it twice because it broke off
-    videoParent->SetActive(true);
+    cover->SetActive(true);
     videoParent->GetTransform().SetPosition({});
     Visible(*beforeVideo, true);
     skipVideo->GetObject().SetActive(true);
@@ -71,9 +71,11 @@ void IntroVideoPlayer::EndVideo() {
 }
 
 void IntroVideoPlayer::OnContinuePress() {
+    afterVideo->interactive = false;
     constexpr float kAway = 1600;
-    Move(*videoParent, {0, kAway}, 0.5).SetEase(Ease::InCubic).Then([this] {
-        videoParent->SetActive(false);
+    constexpr double kRest = 0.15;  // until a double tap is over: its second half must not press what was behind
+    Sequence(*this).Append(Move(*videoParent, {0, kAway}, 0.5).SetEase(Ease::InCubic)).Wait(kRest).Then([this] {
+        cover->SetActive(false);
         player->player->GetObject().Get<Picture>()->SetSprite(Sprite()).SetAlpha(0);
         OnIntroSequenceComplete.Raise();
     });
@@ -83,7 +85,11 @@ void BuildIntroVideo(Scene& scene) {
     constexpr int kOverMessages = 30;
     Object& page = ui::Page(scene, "IntroVideo", Canvas::kLandscape, kOverMessages);
     IntroVideoPlayer& intro = page.Add<IntroVideoPlayer>();
-    Object& all = page.Add("FilmScreen");
+    Object& cover = page.Add("Cover");
+    cover.GetTransform().Stretch();
+    cover.Add<Picture>().SetAlpha(0);  // nothing behind it is touched, also while the film goes
+    intro.cover = cover;
+    Object& all = cover.Add("FilmScreen");
     all.GetTransform().Stretch();
     intro.videoParent = all;
     all.Add<Picture>().SetColor(ui::color::dusk);
@@ -110,7 +116,7 @@ void BuildIntroVideo(Scene& scene) {
         goOn, {.name = "AfterFilm", .text = "Game.GoOn", .icon = "ui/next", .tone = ui::tone::go, .onClick = [&intro] {
                    intro.OnContinuePress();
                }});
-    all.SetActive(false);
+    cover.SetActive(false);
 }
 
 }  // namespace shell

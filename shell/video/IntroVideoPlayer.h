@@ -21,7 +21,7 @@ public:
     static constexpr char INTRO_PLAYED[] = "::MAIN::INTRO_PLAYED";  // behind the child's uuid, in the preferences
 
     engine::Ref<BaseVideoPlayer> player;
-    engine::Ref<engine::Object> videoParent;                        // all that is seen of it
+    engine::Ref<engine::Object> cover, videoParent;                 // what it lies on; all that is seen of it
     engine::Ref<engine::Group> beforeVideo, skipVideo, afterVideo;  // covers until it begins; a button; what follows
 
     engine::SceneSignal<> OnIntroSequenceComplete;  // at once for a child that has seen it

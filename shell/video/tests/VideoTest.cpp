@@ -3,6 +3,7 @@
 #include "backend/requests/RequestCaller.h"
 #include "engine/show/Picture.h"
 #include "engine/video/VideoPlayer.h"
+#include "engine/widgets/Button.h"
 #include "foundation/helpers/AppVersion.h"
 #include "foundation/tests/PlayedApp.h"
 #include "shell/video/BaseVideoPlayer.h"
@@ -60,6 +61,26 @@ TEST_F(IntroVideoTest, CanBeSkipped) {
     played.Wait(1);
     EXPECT_EQ(completed, 1);
     EXPECT_FALSE(IsSounding());
+}
+
+TEST_F(IntroVideoTest, ADoubleTapThatEndsItReachesNothingBehindIt) {
+    int taps = 0;
+    engine::Object& behind = ui::Page(played.app.world.ActiveScene(), "Behind");
+    behind.Add<engine::Picture>();
+    behind.Add<engine::Button>().onClick.Bind([&taps] { ++taps; });
+    intro->Initialize("mia");
+    played.Wait(1);
+    Film().player->SkipToEnd();
+    played.Wait(1);
+    const engine::Vec2 place = played.screen.Pressable("AfterFilm");
+    for (const double seconds : {0.1, 0.25, 0.35}) {
+        played.TapAt(place);
+        played.Wait(seconds);
+    }
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(taps, 0);
+    played.TapAt(place);
+    EXPECT_EQ(taps, 1) << "it has gone";
 }
 
 TEST_F(IntroVideoTest, AFilmThatIsMissingCountsAsSeen) {

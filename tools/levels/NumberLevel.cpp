@@ -49,7 +49,7 @@ public:
             for (std::size_t column = 0; column < map_[row].size(); ++column) AddCell(map_[row][column], column, row);
         if (player_.is_null()) Fail("there is no badger");
         Json level{{"name", name_}, {"mapSkin", world_}};
-        level["cameraData"] = {{"Position", player_}, {"OrthographicSize", 3.7}};
+        level["cameraData"] = {{"Position", player_}, {"OrthographicSize", HalfHeightSeen()}};
         level["blocksData"] = blocks_;
         level["generalObjectsData"] = objects_;
         level["solution"] = solution_;
@@ -59,6 +59,16 @@ public:
 private:
     [[noreturn]] void Fail(const std::string& why) const {
         throw LevelError("line " + std::to_string(line_) + ": " + why);
+    }
+
+    /// In cells. A large place is seen from farther away, so that a number in hand and its dotted square are both seen.
+    /// A badger who rests sees one more above and below.
+    double HalfHeightSeen() const {
+        constexpr double kNearest = 3.7, kFarthest = 5, kBeyondWalls = 0.4, kHeightForWidth = 9. / 16;
+        std::size_t width = 0;
+        for (const std::string& row : map_) width = std::max(width, row.size());
+        const double whole = std::max(double(map_.size()), double(width) * kHeightForWidth) / 2 + kBeyondWalls;
+        return std::clamp(whole - 1, kNearest, kFarthest);
     }
 
     void ReadParts() {

@@ -165,6 +165,13 @@ TEST(SumfallPhoneTest, TheHomeButtonLiesOnNoNumber) {
     EXPECT_GT(engine::Distance(phone.screen.Middle("Home"), phone.screen.Middle("WhiteNumber8")), kApart);
 }
 
+TEST_F(SumfallTest, TheSignThatIsMissingInATallPlaceIsSeenFromTheStart) {
+    game.AddLesson({{"lost plus", kLevels + "8"}});
+    game.Start();
+    game.Wait(1);
+    EXPECT_TRUE(game.screen.Sees("Plus"));
+}
+
 TEST_F(SumfallTest, LeavingInTheMiddleIsQuiet) {
     game.Start();
     game.Wait(3);

@@ -4,6 +4,7 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
+#include "engine/show/Group.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Touches.h"
 #include "games/coding/editor/CodeView.h"
@@ -159,6 +160,7 @@ void CodeManager::SendHome(CodeItemObj& item) {
     item.SetState(ItemState::Line);
     item.SetEnabled(false);
     Object& object = item;
+    object.Add<Group>().SetBlocksTouches(false);  // the next piece may be taken from below it
     MoveInWorld(object, bar->HomeOf(item.piece), kSeconds).SetEase(Ease::InOutSine);
     Scale(object, 0.5f, kSeconds).Then([&object] { object.Destroy(); });
 }

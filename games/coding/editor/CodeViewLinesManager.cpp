@@ -100,7 +100,9 @@ void CodeViewLinesManager::ShowPreview() {
     };
     if (!carried_) return endPreviews();
     const Vec2 middle = carried_->middle;
-    carried_->overLines = middle.x > 0 && middle.x < kWindow.x && middle.y > 0 && middle.y < kWindow.y;
+    // Held right behind the last piece of a long line, most of it is beside the window.
+    const float end = kWindow.x + carried_->item.piece.myItem->widthSize / 2;
+    carried_->overLines = middle.x > 0 && middle.x < end && middle.y > 0 && middle.y < kWindow.y;
     if (!carried_->overLines) return endPreviews();
     // As the lines are seen now, with the gap.
     const float y = middle.y + scrolled_;

@@ -74,6 +74,13 @@ TEST(CodeViewLinesTest, PiecesLandInTheClosestLineNextToTheNearestPiece) {
     EXPECT_EQ(desk.told, "placed placed placed placed placed ");
 }
 
+TEST(CodeViewLinesTest, APieceCanBeHeldRightBehindALongLine) {
+    Desk desk;
+    desk.FromBar("while", desk.In(0));
+    for (const float x : {500.f, 800.f}) desk.FromBar("up", desk.In(0, x));
+    EXPECT_EQ(desk.Program(), "while up up");
+}
+
 TEST(CodeViewLinesTest, APlacedPieceLiftsAfterSomeRest) {
     Desk desk;
     desk.FromBar("right", desk.In(0));

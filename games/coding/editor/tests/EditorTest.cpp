@@ -90,6 +90,17 @@ TEST(EditorTest, APlacedPieceCountsOnce) {
     EXPECT_EQ(deleted, 2);
 }
 
+TEST(EditorTest, APieceOnItsWayHomeDoesNotCoverTheBar) {
+    PlayedEditor played(2);
+    played.Drag("up", "Line1");
+    played.Press(0, "Line1.1");
+    played.Move(0, "up");
+    played.Release(0);
+    played.Wait(0.1);
+    played.Drag("up", "Line1");
+    EXPECT_EQ(played.Program(), "_up");
+}
+
 TEST(EditorTest, OnlyAChangeOfTheProgramStopsIt) {
     PlayedEditor played(4);
     for (const char* line : {"Line1", "Line2", "Line3"}) played.Drag("up", line);

@@ -148,8 +148,9 @@ void BuildMazeScene(Scene& scene) {
 void BuildMazeRooms(Scene& scene) {
     Object& page = ui::Page(scene, "Rooms", Canvas::kLandscape);
     AddSky(page);
-    Object& maze = page.Add("Maze");
-    maze.GetTransform().SetDirection(Direction::LeftToRight);
+    Object& space = page.Add("Space");
+    space.GetTransform().Stretch().SetDirection(Direction::LeftToRight);
+    Object& maze = space.Add("Maze");
     Object& player = ui::Picture(maze, "maze/hull-mint", {.name = "Player", .width = 130});
     ui::Picture(player, "maze/pilot-happy", {.position = {0, -20}, .width = 84});
     auto& creator = page.Add<LevelCreator>();

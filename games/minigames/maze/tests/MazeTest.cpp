@@ -13,6 +13,7 @@
 #include "games/minigames/maze/scenes/MazeScene.h"
 #include "shell/games/LevelFolder.h"
 #include "shell/games/tests/PlayedScene.h"
+#include "ui/Language.h"
 #include "ui/LanguageText.h"
 
 namespace minigames::Maze {
@@ -154,6 +155,17 @@ TEST(MazeRoomsTest, AWrongDoorLeadsBackAndTheRightOnesHome) {
     }
     game.Wait(2);
     EXPECT_EQ(clearRooms(), 1) << "the next level";
+}
+
+TEST(MazeRoomsTest, TheShipStaysInSightInALanguageFromRightToLeft) {
+    shell::PlayedScene game(BuildMazeRooms);
+    game.app.world.System<ui::Language>().Speak({.find = [](auto&) { return nullptr; }, .rightToLeft = true});
+    game.Start();
+    for (int room = 1; room <= 3; ++room) {
+        game.Tap("RightDoor");
+        game.Wait(2);
+        EXPECT_TRUE(game.screen.Sees("Player")) << room;
+    }
 }
 
 TEST(MazeTest, MayBeLeftAtAnyMoment) {

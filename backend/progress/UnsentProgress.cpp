@@ -106,6 +106,11 @@ std::function<void()> UnsentProgress::Begin(const Deed& deed) {
     return [=, this] { underway_.erase(number); };
 }
 
+void UnsentProgress::KeepForNextStart(const Deed& deed) {
+    rest_.push_back(deed);
+    Save();
+}
+
 /// Once an answer is late, whatever is new is saved just as soon, until everything has arrived.
 engine::Routine<> UnsentProgress::KeepUnlessAnswered(int deed) {
     co_await engine::RealSeconds(kSecondsToAnswer);

@@ -33,6 +33,8 @@ public:
     void Watch(const ProgressSender& sender) { sender_ = &sender; }
     /// The deed is on its way. Whoever sends it calls the returned function when the server has answered.
     std::function<void()> Begin(const Deed& deed);
+    /// For a deed that a server in trouble didn't take, and that nobody sends again in this run.
+    void KeepForNextStart(const Deed& deed);
 
     /// Sends what former runs of the app have left, if anything. To be called before a child is chosen. What a server
     /// in trouble doesn't take waits for the next start.
@@ -45,7 +47,7 @@ private:
     /// False when the server knows all that was achieved in this run.
     bool Save();
 
-    std::vector<Deed> rest_;        // of former runs
+    std::vector<Deed> rest_;        // goes with the next start
     std::map<int, Deed> underway_;  // the oldest first
     int lastDeed_ = 0;
     const ProgressSender* sender_ = nullptr;

@@ -5,6 +5,7 @@
 #include "backend/account/PreferenceOwner.h"
 #include "backend/progress/UnsentProgress.h"
 #include "backend/requests/AfterPrompt.h"
+#include "backend/requests/ConnectionResults.h"
 #include "engine/core/World.h"
 #include "engine/data/Json.h"
 #include "engine/data/Text.h"
@@ -258,18 +259,26 @@ void RequestCaller::RequestDeed(const Deed& deed, OnSuccess<bool> onSuccess, OnE
     Request<bool>(deed.request, deed.parameters, succeed, fail);
 }
 
+/// Stats, tasks and items go once more with the next changes, but a result is told only once.
+void RequestCaller::RequestResult(const Deed& deed, const OnSuccess<bool>& onSuccess, const OnError& onError) {
+    RequestDeed(deed, onSuccess, [=, this](ErrorType type, Text message) {
+        if (!IsRefusedForGood(message)) GetWorld().System<UnsentProgress>().KeepForNextStart(deed);
+        SelfInvoke(onError, type, message);
+    });
+}
+
 void RequestCaller::RequestCompleteLesson(Text childId, int subjectIndex, int courseIndex, int lessonIndex,
                                           int trophies, Text microgames, Text diplomaInfo, OnSuccess<bool> onSuccess,
                                           OnError onError) {
-    RequestDeed({CompleteLesson,
-                 {childId, Number(subjectIndex), Number(courseIndex), Number(lessonIndex), Number(trophies), microgames,
-                  diplomaInfo.empty() ? "null" : diplomaInfo}},
-                onSuccess, onError);
+    RequestResult({CompleteLesson,
+                   {childId, Number(subjectIndex), Number(courseIndex), Number(lessonIndex), Number(trophies),
+                    microgames, diplomaInfo.empty() ? "null" : diplomaInfo}},
+                  onSuccess, onError);
 }
 
 void RequestCaller::RequestCompleteAdventure(Text childId, Text escapeRoomId, int stars, OnSuccess<bool> onSuccess,
                                              OnError onError) {
-    RequestDeed(
+    RequestResult(
         {CompleteEscapeRoom, {childId, Number(EscapeRoomInfo::GetIndex(escapeRoomId)), Number(stars), escapeRoomId}},
         onSuccess, onError);
 }

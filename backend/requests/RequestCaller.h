@@ -136,6 +136,7 @@ private:
     template <class T>
     static OrderRef MakeOrder(NetworkRequest request, Parameters parameters, const OnSuccess<T>& onSuccess,
                               const OnError& onError, AfterLostConnection plan);
+    void RequestResult(const Deed& deed, const OnSuccess<bool>& onSuccess, const OnError& onError);
     OnSuccess<bool> ThenChildren(const OnSuccess<ChildProfiles>& onSuccess, const OnError& onError);
     void Send(const OrderRef& order);
     void Fail(const OrderRef& order, const RequestFailure& failure);

@@ -4,6 +4,7 @@
 
 #include "backend/records/ChildProfile.h"
 #include "engine/core/World.h"
+#include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
 #include "foundation/screens/ScreenSwapper.h"
 #include "hub/adventures/AdventureSelector.h"
@@ -18,6 +19,12 @@ namespace {
 
 constexpr char kCoverName[] = "Exit Selection Screen";
 
+/// A tap counts while the clouds of the last change still part, but what it leads to waits until they have gone.
+void ChangeSoon(Component& owner, std::function<void()> change) {
+    foundation::Extensions::WaitUntilPredicate(
+        owner, [] { return !ScreenSwapper::IsAnimating; }, std::move(change));
+}
+
 }  // namespace
 
 void AdventureSelectionManager::Init(const std::shared_ptr<ChildProfile>& child) {
@@ -30,7 +37,7 @@ void AdventureSelectionManager::Init(const std::shared_ptr<ChildProfile>& child)
 }
 
 void AdventureSelectionManager::LoadEscapeRoom(const EscapeRoomInfo& adventure) {
-    if (state_ != State::Choosing || ScreenSwapper::IsAnimating) return;
+    if (state_ != State::Choosing) return;
     state_ = State::Loading;
     adventure_ = {};
     currentAdventure_ = adventure;
@@ -44,7 +51,8 @@ void AdventureSelectionManager::LoadEscapeRoom(const EscapeRoomInfo& adventure) 
         OnAdventureStarted.Raise(currentAdventure_);
         StartRoutine(WatchAdventure());
     });
-    ScreenSwapper::LoadScene(kCoverName, adventure.room_title, hide, begin, false);
+    ChangeSoon(*this,
+               [=, name = adventure.room_title] { ScreenSwapper::LoadScene(kCoverName, name, hide, begin, false); });
 }
 
 void AdventureSelectionManager::AdventureLoaded(const Living& adventure) {
@@ -104,11 +112,11 @@ void AdventureSelectionManager::UnloadAdventure() {
 }
 
 void AdventureSelectionManager::ExitSelectionScreen() {
-    if (state_ != State::Choosing || ScreenSwapper::IsAnimating) return;
+    if (state_ != State::Choosing) return;
     state_ = State::Leaving;
     const auto exit = WhileAlive(*this, [this] { OnExitedAdventureSelectionScreen.Raise(); });
     if (!ScreenSwapper::instance) return exit();
-    ScreenSwapper::instance->SwapScreens(kCoverName, exit);
+    ChangeSoon(*this, [exit] { ScreenSwapper::instance->SwapScreens(kCoverName, exit); });
 }
 
 }  // namespace hub

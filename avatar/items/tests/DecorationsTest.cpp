@@ -92,13 +92,19 @@ TEST_F(DecorationsTest, ANameHasItsColoursAndATitle) {
     EXPECT_EQ(changes, 1);
 }
 
-TEST_F(DecorationsTest, ADoubleTapThatLeavesARoomReachesNothingBehindIt) {
+TEST_F(DecorationsTest, NothingBehindARoomAnswersWhileItComesOrGoes) {
     int taps = 0;
     world.Build("Behind", [&](engine::Scene& scene) {
         engine::Object& page = ui::Page(scene, "Behind");
         page.Add<engine::Picture>();
         page.Add<engine::Button>().onClick.Add([&taps] { ++taps; });
     });
+    const engine::Vec2 middle{960, 540};
+    played.touches.Press(1, middle);
+    OpenNameRoom(world, child, {});
+    played.touches.Release(1, middle);
+    played.TapAt(middle);
+    EXPECT_EQ(taps, 0);
     Open("NameRoom");
     const engine::Vec2 back = played.screen.Pressable("Back");
     played.TapAt(back);

@@ -23,9 +23,7 @@ protected:
     void PlayWhileServerIsAway() {
         StartServer();
         Phone phone = Open("phone");
-        phone.Register("dana@home.org", log);
-        AddNoa(phone);
-        phone.Choose("Noa");
+        BeginAsNoa(phone);
         phone.PlayLesson(1, 1, 1);
         phone.Player().sender.SendAll();
         phone.FinishRequests();
@@ -51,10 +49,12 @@ protected:
             .data = folder / "server", .content = folder, .cheapPasswords = true, .log = log.Writer()});
     }
     Phone Open(const char* device) { return Phone(folder / device, server->Address()); }
-    static void AddNoa(Phone& phone) {
+    void BeginAsNoa(Phone& phone) {
+        phone.Register("dana@home.org", log);
         phone.Await([](const auto& done) {
             RequestCaller::Instance()->RequestAddChildProfile("Noa", "2018-01-31", [=](auto&) { done(); });
         });
+        phone.Choose("Noa");
     }
     static void FinishAdventure(Phone& phone, int stars) {
         RequestCaller::Instance()->RequestCompleteAdventure(phone.Child().uuid, "lamp", stars);
@@ -141,6 +141,25 @@ TEST_F(UnsentProgressTest, WaitsForAServerInTrouble) {
     server->Begin({.kind = Trouble::Kind::ServerError, .path = "update_child_stats", .times = 1});
     EXPECT_NE(PossessionsOn("phone"), won);
     EXPECT_EQ(PossessionsOn("phone"), won);
+}
+
+TEST_F(UnsentProgressTest, WhatAServerInTroubleDoesNotTakeComesWithTheNextStart) {
+    StartServer();
+    {
+        Phone phone = Open("phone");
+        BeginAsNoa(phone);
+        server->Begin({.kind = Trouble::Kind::ServerError, .path = "complete-"});
+        phone.PlayLesson(1, 1, 1);
+        FinishAdventure(phone, 2);
+        phone.WaitUntil([&] { return log.Count("complete-") == 2; });
+        phone.Wait(1);
+    }
+    server->EndTroubles();
+    Phone phone = Open("phone");
+    phone.Start();
+    phone.Choose("Noa");
+    EXPECT_EQ(phone.Child().subjectsInfo.at(0).CoursesInfoList.at(0).LessonList.size(), 1U);
+    EXPECT_EQ(phone.Child().StarsGottenFromAdventure("lamp"), 2);
 }
 
 TEST_F(UnsentProgressTest, IsNeitherSentNorKeptForAnybodyElse) {

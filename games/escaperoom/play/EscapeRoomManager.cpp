@@ -401,6 +401,7 @@ Routine<> EscapeRoomManager::End() {
     co_await Seconds(kAdmire);
     co_await Until([this] { return !drawer->IsPlaying(); });
     speech->Quiet();
+    home->Hide();  // with its question; from here on the ending leads out
     Play("badge");
     talk->SetEarlyEndOfConvoAction([this] { soundManager->EndChord(); });
     BeginTalk("Ending", play_->GetAdventure().ending, [this] { StartRoutine(ShowEnding()); });

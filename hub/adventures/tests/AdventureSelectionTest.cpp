@@ -116,6 +116,22 @@ TEST_F(AdventureSelectionTest, OnlyABetterResultBringsExperience) {
     EXPECT_EQ(experience, (std::vector{100, 0, 275, 0}));
 }
 
+TEST_F(AdventureSelectionTest, ATapCountsWhileTheCloudsStillPart) {
+    Begin();
+    Play(0);
+    const auto tap = [this] {
+        try {
+            played.TapAt(played.screen.Pressable("AfraidLamp"));
+            return true;
+        } catch (const std::runtime_error&) {  // behind a cloud
+            return false;
+        }
+    };
+    ASSERT_TRUE(played.WaitUntil(tap, 1));
+    EXPECT_TRUE(foundation::ScreenSwapper::IsAnimating);
+    EXPECT_TRUE(played.WaitFor("InTheAdventure", 5));
+}
+
 TEST_F(AdventureSelectionTest, GemsAreSpentOnce) {
     player.stats.RaiseFlag(StatIDs::AdventureComplete("Adv-FTK111990bf"));
     Begin();

@@ -2,7 +2,6 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Shakes.h"
-#include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"

@@ -95,11 +95,6 @@ protected:
         engine::World::Current().Find<shell::LessonExplanationPanel>(true)->OnPlay.Raise();
         AwaitGame<shell::IGame>(*run_).OnGameClose.Raise();
     }
-    void OpenSettings() {
-        TapAll({"Settings", "Code"});
-        Type("1985");
-        Tap("Confirm");
-    }
     /// They are built behind a cover, some time after the texts have changed.
     void AwaitNewScreens() {
         for (const bool covered : {true, false})

@@ -48,6 +48,13 @@ protected:
     }
 
     void Type(const std::string& text) { engine::World::Current().System<engine::Keys>().Type(text); }
+    /// From the page where a child is chosen.
+    void OpenSettings() {
+        Tap("Settings");
+        Tap("Code");
+        Type("1985");
+        Tap("Confirm");
+    }
     bool AwaitMainScene() {
         return Await([](auto&) {
             const engine::World& world = engine::World::Current();

@@ -87,7 +87,7 @@ UnsentProgress::UnsentProgress(engine::World& world) {
         if (std::exchange(hasFailed_, false)) saved_ = "?";  // by now there may be room
         Save();
     });
-    if (DeviceFiles().Exists(kUnsent.FilePath())) saved_ = kUnsent.Load();
+    if (kUnsent.Exists()) saved_ = kUnsent.Load();
     if (saved_.empty()) return;
     try {
         for (const Json& list : ParseReply(saved_)) rest_.push_back(ReadDeed(list));

@@ -5,7 +5,6 @@
 #include "engine/motion/Sequence.h"
 #include "engine/show/Group.h"
 #include "engine/show/Picture.h"
-#include "engine/touch/Touches.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
 
@@ -72,14 +71,7 @@ void ScreenSwapper::SetReadyToSwap(bool ready) {
 
 ScreenSwapper::Run& ScreenSwapper::Begin(Run run) {
     IsAnimating = true;
-    if (run.cover) StartRoutine(LiftFingers());
     return runs_.emplace_back(std::move(run));
-}
-
-/// Another finger may still rest on the screen that goes. Waits a frame, since a touch may be on its way now.
-Routine<> ScreenSwapper::LiftFingers() {
-    co_await NextFrame();
-    GetWorld().System<Touches>().CancelAll();
 }
 
 void ScreenSwapper::End(Run& run) {

@@ -4,7 +4,6 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
-#include "engine/motion/Tween.h"
 
 namespace backend {
 struct ChildProfile;

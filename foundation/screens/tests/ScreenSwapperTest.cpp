@@ -4,12 +4,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/motion/ClipPlayer.h"
-#include "engine/show/Canvas.h"
 #include "engine/show/Group.h"
 #include "engine/show/Picture.h"
-#include "engine/show/Stage.h"
-#include "engine/touch/Touches.h"
-#include "engine/widgets/Button.h"
 
 namespace foundation {
 namespace {
@@ -69,24 +65,6 @@ TEST_F(ScreenSwapperTest, MakesTheChangeWhileCovered) {
     EXPECT_TRUE(ScreenSwapper::IsAnimating && Covered());
     Run(1);
     EXPECT_FALSE(ScreenSwapper::IsAnimating || Covered());
-}
-
-TEST_F(ScreenSwapperTest, AFingerThatStillRestsBehindTheCoverOpensNothingThere) {
-    const Vec2 middle = world.System<Stage>().Screen() / 2;
-    Object& page = world.ActiveScene().Add("page");
-    page.Add<Canvas>();
-    Object& door = page.Add("door");
-    door.GetTransform().SetSize({100, 100});
-    door.Add<Picture>();
-    door.Add<Button>().onClick.Add([this] { done += "door "; });
-    for (const bool isCovered : {false, true}) {
-        Run(0.1);
-        world.System<Touches>().Press(0, middle);
-        if (isCovered) swapper.SwapScreens("Default", {});
-        Run(0.3);
-        world.System<Touches>().Release(0, middle);
-    }
-    EXPECT_EQ(done, "door ");
 }
 
 TEST_F(ScreenSwapperTest, WaitsUntilTheChangeIsReady) {

@@ -93,8 +93,7 @@ public:
         engine::Vec2 finger;
         const auto goesAlong = [&] {
             if (!screen.Sees("Hand") || screen.Sees("DialogButton")) return false;
-            finger = app.world.System<engine::Stage>().ToScreen(*app.world.FindObject("Hand")) * engine::Vec2{};
-            touches.Move(0, finger);
+            touches.Move(0, finger = HandTip());
             return true;
         };
         while (WaitUntil([&] { return goesAlong() || screen.Sees("DialogButton"); }) && !screen.Sees("DialogButton")) {

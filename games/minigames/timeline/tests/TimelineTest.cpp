@@ -91,13 +91,10 @@ TEST(TimelineTest, WhoeverFollowsTheHandWinsAlsoAfterOwnIdeas) {
     game.Start();
     game.Wait(0.2);
     for (const auto& [card, place] : {std::pair{1, 2}, {3, 1}, {2, 5}}) game.Hang(card, place);
-    const auto tip = [&game] {
-        return game.app.world.System<engine::Stage>().ToScreen(*game.app.world.FindObject("Hand")) * engine::Vec2{};
-    };
     for (int gesture = 0; gesture < 9 && game.WaitFor("Hand", 10); ++gesture) {
-        const engine::Vec2 from = tip();
+        const engine::Vec2 from = game.HandTip();
         game.Wait(2);  // it gets where it leads to
-        Drag(game, from, tip() - from);
+        Drag(game, from, game.HandTip() - from);
     }
     EXPECT_TRUE(game.screen.Sees("WinSheet"));
 }

@@ -82,14 +82,10 @@ TEST(OneLineGameTest, WhoeverFollowsTheFingerWinsAlsoAfterAnOwnIdea) {
     game.Start();
     game.Wait(0.5);
     game.Draw({0, 1, 4});  // from here, the rest can't be mown in one line
-    const auto follow = [&game](auto touch) {
-        const auto tip = game.app.world.System<engine::Stage>().ToScreen(*game.app.world.FindObject("Hand"));
-        (game.touches.*touch)(0, {tip.tx, tip.ty});
-    };
-    follow(&engine::Touches::Press);
+    game.touches.Press(0, game.HandTip());
     EXPECT_TRUE(game.WaitUntil(
         [&] {
-            follow(&engine::Touches::Move);
+            game.touches.Move(0, game.HandTip());
             return game.State() == GameState::WIN;
         },
         10));

@@ -36,8 +36,10 @@ void FlowProgressBar::Show(bool shown) {
 FlowProgressBar& AddFlowProgressBar(Object& page) {
     const BuildScope building(page.GetWorld());
     Object& object = page.Add("FlowProgress");
-    object.GetTransform().SetSize({620, 44});
-    ui::PlaceInCorner(object, ui::Corner::TopStart, {236 + 310, 130});
+    ui::PlaceInCorner(object, ui::Corner::TopStart, {0, 130});
+    // On a tablet, too, it is in the middle, so that its star never covers Quilly, who looks over the card.
+    Transform& place = object.GetTransform();
+    place.SetSize({620, 44}).SetAnchor({0.5f, place.AnchorMin().y}).SetPosition({6, place.Position().y});
     object.Add<Group>().SetBlocksTouches(false);
     FlowProgressBar& progress = object.Add<FlowProgressBar>();
     progress.bar = ui::Progress(object);

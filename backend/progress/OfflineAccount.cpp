@@ -50,7 +50,9 @@ OfflineAccount::OfflineAccount(engine::World& world) : player_(world.System<Play
 void OfflineAccount::Load() {
     SaveRest();
     Profile = std::make_shared<ChildProfile>();
-    if (const std::string json = kSave.Load(); !json.empty()) {
+    if (!kSave.Exists()) {
+        foundation::Logger::LogError(this, "Save file not found in path! " + kSave.FilePath().string());
+    } else if (const std::string json = kSave.Load(); !json.empty()) {
         try {
             Profile = DataConverter::DictToChildProfile(Json::array({ParseReply(json)})).front();
         } catch (const std::exception& error) {

@@ -191,8 +191,8 @@ void Page::Touch(std::istream& words) {
         finger_ = finger;
         SendTouch(GDK_TOUCH_BEGIN, x, y);
     } else if (finger_ == finger) {
-        SendTouch(what == "up" ? GDK_TOUCH_END : GDK_TOUCH_UPDATE, x, y);
-        if (what == "up") finger_.reset();
+        SendTouch(what == "up" ? GDK_TOUCH_END : what == "cancel" ? GDK_TOUCH_CANCEL : GDK_TOUCH_UPDATE, x, y);
+        if (what != "move") finger_.reset();
     }
 }
 

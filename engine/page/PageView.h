@@ -48,7 +48,7 @@ private:
     void FollowSize();
 
     void OnPress(const engine::Touch& touch) override { Tell("down", touch); }
-    void OnRelease(const engine::Touch& touch) override { Tell("up", touch); }
+    void OnRelease(const engine::Touch& touch) override { Tell(touch.cancelled ? "cancel" : "up", touch); }
     void OnDrag(const engine::Touch& touch) override { Tell("move", touch); }
     void Tell(const char* what, const engine::Touch& touch) const;
 

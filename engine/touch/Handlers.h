@@ -12,7 +12,8 @@ struct Touch {
     int finger = 0;
     Vec2 position, start, delta;  // now, where it came down, and since the last notice
     bool dragging = false;
-    Ref<Object> over;  // what it is on now
+    bool cancelled = false;  // it counts as lifted, as the app was interrupted: no tap was meant
+    Ref<Object> over;        // what it is on now
 };
 
 // A component answers touches by deriving from these. A touch goes to the topmost graphic under the finger and from

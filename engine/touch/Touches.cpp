@@ -103,16 +103,16 @@ void Touches::Hover(Finger& finger, Object* over) {
 
 void Touches::Release(int id, Vec2 position) {
     Move(id, position);
-    Lift(id, position, true);
+    Lift(id, position);
 }
 
-void Touches::Lift(int id, Vec2 position, bool mayClick) {
+void Touches::Lift(int id, Vec2 position) {
     const auto node = fingers_.extract(id);
     if (!node) return;
     Finger finger = node.mapped();
     finger.touch.position = position;
     // A popup may have come up in front of a finger that rests.
-    const bool clicks = mayClick && finger.clickTarget &&
+    const bool clicks = !finger.touch.cancelled && finger.clickTarget &&
                         finger.clickTarget == Nearest<ClickHandler>(finger.touch.over.Get()) &&
                         stage_.IsInReach(*finger.clickTarget, finger.grip);
     Tell(finger.pressTarget, &PressHandler::OnRelease, finger.touch);
@@ -122,7 +122,11 @@ void Touches::Lift(int id, Vec2 position, bool mayClick) {
 }
 
 void Touches::CancelAll() {
-    while (!fingers_.empty()) Lift(fingers_.begin()->first, fingers_.begin()->second.touch.position, false);
+    while (!fingers_.empty()) {
+        Touch& touch = fingers_.begin()->second.touch;
+        touch.cancelled = true;
+        Lift(touch.finger, touch.position);
+    }
 }
 
 std::vector<Touch> Touches::Down() const {

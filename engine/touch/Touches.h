@@ -38,7 +38,7 @@ private:
     void MoveTo(Finger& finger, Vec2 position);
     void BeginDrag(Finger& finger);
     void Hover(Finger& finger, Object* over);
-    void Lift(int finger, Vec2 position, bool mayClick);
+    void Lift(int finger, Vec2 position);
 
     Stage& stage_;
     std::map<int, Finger> fingers_;

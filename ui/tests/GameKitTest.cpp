@@ -11,8 +11,10 @@
 #include "ui/Buttons.h"
 #include "ui/Corners.h"
 #include "ui/Counter.h"
+#include "ui/Draggable.h"
 #include "ui/Language.h"
 #include "ui/Page.h"
+#include "ui/Picture.h"
 #include "ui/Popup.h"
 #include "ui/ResultSheet.h"
 
@@ -62,6 +64,41 @@ TEST_F(GameKitTest, ADoubleTapThatClosesAPopupReachesNothingBehindIt) {
     Run(0.1);
     Tap(place);
     EXPECT_EQ(taps, 1) << "it has gone";
+}
+
+TEST_F(GameKitTest, APopupThatIsHiddenBeforeItAnswersIsNotLockedForGood) {
+    int taps = 0;
+    Popup& popup = MakePopup(page, {});
+    ui::LargeButton(*popup.sheet, {.name = "Okay", .onClick = [&taps] { ++taps; }});
+    popup.OpenByItself();
+    Run(0.5);
+    page.SetActive(false);
+    page.SetActive(true);
+    Run(1);
+    Tap(ScreenReader(app.world).Middle("Okay"));
+    EXPECT_EQ(taps, 1);
+}
+
+TEST_F(GameKitTest, WhatWasHiddenWhileItWasHeldCanBeTakenByAnotherFinger) {
+    engine::Picture& picture = Picture(page, "ui/white", {.box = {200, 200}});
+    picture.touchable = true;
+    Object& piece = picture;
+    Draggable& draggable = piece.Add<Draggable>();
+    int lifts = 0;
+    draggable.mayBeLifted = [] { return true; };
+    draggable.onLift = [&lifts] { ++lifts; };
+    draggable.onMove = [](Vec2) {};
+    draggable.onDrop = [] {};
+    Touches& touches = app.world.System<Touches>();
+    for (const int finger : {1, 2}) {
+        Run(0.1);
+        touches.Press(finger, {300, 135});
+        touches.Move(finger, {320, 135});
+        piece.SetActive(false);
+        touches.Release(finger, {320, 135});
+        piece.SetActive(true);
+    }
+    EXPECT_EQ(lifts, 2);
 }
 
 TEST_F(GameKitTest, ATapOfTheGameDoesNotDismissTheResult) {

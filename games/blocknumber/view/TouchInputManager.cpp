@@ -13,6 +13,7 @@ void TouchInputManager::OnRelease(const engine::Touch& touch) {
     constexpr double kDurationToConsiderDoubleClick = 0.3;
     if (touch.finger != finger_) return;
     finger_ = -1;
+    if (touch.cancelled) return;
     const engine::Vec2 point = toPlace(touch.position);
     const double now = GetWorld().clock.now;
     const bool isDouble = lastClickTime_ >= 0 && now - lastClickTime_ <= kDurationToConsiderDoubleClick;

@@ -119,11 +119,12 @@ TEST_F(AppWebViewControllerTest, AnOpenPageGetsItsNewSizeOnceTheWindowRests) {
     EXPECT_EQ(shown.Height(), 100);
 }
 
-TEST_F(AppWebViewControllerTest, APageIsMuteWhileTheWindowIsMinimised) {
+TEST_F(AppWebViewControllerTest, APageIsMuteAndNotTappedWhenTheWindowIsMinimised) {
     std::string heard;
     Pages().OnPayloadReceived.Add([&](const std::string& message) { heard += message + "; "; });
     Pages().Load(OutOfAppEvent::Lorewell, "http://tales.org:80/works", "l");
     ASSERT_TRUE(IsShown());
+    played.touches.Press(0, {50, 50});
     for (const bool minimised : {true, false}) played.app.SetPaused(minimised);
     EXPECT_TRUE(WaitUntil([&] { return heard == "mute 1; mute 0; "; })) << heard;
 }

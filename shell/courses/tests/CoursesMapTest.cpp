@@ -3,12 +3,15 @@
 #include "backend/progress/PlayerDataController.h"
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
+#include "engine/sound/Speaker.h"
 #include "foundation/tests/PlayedApp.h"
 #include "shell/courses/CourseBoardScript.h"
 #include "shell/courses/CoursesMapManager.h"
 #include "shell/courses/LessonsBlockScript.h"
 #include "shell/courses/ProfileProgressPopup.h"
 #include "shell/courses/scenes/CoursesMapScene.h"
+#include "shell/explanations/LessonExplanationPanel.h"
+#include "shell/sounds/LobbySounds.h"
 #include "ui/Counter.h"
 #include "ui/Gauges.h"
 #include "ui/ListStickinessController.h"
@@ -196,6 +199,15 @@ TEST_F(CoursesMapTest, WhoLeavesInTheMiddleOfNewsFindsThemDone) {
     played.Wait(1);
     TapTwice("Back");
     EXPECT_EQ(TakeTold(), "lesson 1.1 lesson 1.1 back back ") << "a subject without courses has a way out, too";
+}
+
+TEST_F(CoursesMapTest, ALessonBeginsWithItsSoundAfterItsExplanationToo) {
+    played.app.world.Build("Sounds", [](engine::Scene& scene) { MakeLobbySounds(scene.Add("Sounds")); });
+    Enter("Math");
+    map->InstructionPanelShow(std::vector<backend::InstructionInfo>(1), "Math.CountTheDucks", 0);
+    played.app.world.Find<LessonExplanationPanel>()->OnPlay.Raise();
+    played.app.Step();
+    EXPECT_TRUE(played.app.world.FindObject("LessenEnter")->Get<engine::Speaker>()->IsPlaying());
 }
 
 TEST_F(CoursesMapTest, TheEndOfACourseIsAnsweredOnce) {

@@ -7,16 +7,10 @@
 #include "engine/motion/Tween.h"
 
 namespace engine {
-class Group;
 class Label;
-}  // namespace engine
+}
 
 namespace ui {
-
-/// Locks what has come up by itself for a moment, so that a tap that was meant for what was there before doesn't answer
-/// it: StartRoutine(AnswerLater(group)).
-engine::Routine<> AnswerLater(engine::Group& group);
-inline constexpr double kLateAnswer = 0.8;  // seconds
 
 /// A sheet that comes up in front of the page and wants an answer. Everything behind it is locked meanwhile.
 class Popup final : public engine::Component {

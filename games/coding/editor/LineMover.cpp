@@ -5,8 +5,8 @@
 #include "engine/motion/Shakes.h"
 #include "games/coding/editor/CodeManager.h"
 #include "ui/Labels.h"
+#include "ui/LateTaps.h"
 #include "ui/Picture.h"
-#include "ui/Popup.h"
 
 namespace Tinkerpaw {
 using namespace engine;

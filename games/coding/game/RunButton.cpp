@@ -4,7 +4,7 @@
 #include "engine/show/Group.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
 #include "ui/Corners.h"
-#include "ui/Popup.h"
+#include "ui/LateTaps.h"
 
 namespace Tinkerpaw {
 using namespace engine;

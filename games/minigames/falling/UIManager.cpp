@@ -8,7 +8,7 @@
 #include "games/minigames/falling/GameManager.h"
 #include "ui/Counter.h"
 #include "ui/Labels.h"
-#include "ui/Popup.h"
+#include "ui/LateTaps.h"
 #include "ui/ResultSheet.h"
 
 namespace minigames::FallingObjects {

@@ -10,8 +10,8 @@
 #include "games/minigames/maze/MazeAudio.h"
 #include "games/minigames/maze/MazePlayer.h"
 #include "games/minigames/maze/MazeTimer.h"
+#include "ui/LateTaps.h"
 #include "ui/Palette.h"
-#include "ui/Popup.h"
 #include "ui/ResultSheet.h"
 
 namespace minigames::Maze {

@@ -17,7 +17,7 @@
 #include "shell/games/GameHost.h"
 #include "shell/screens/AvatarView.h"
 #include "ui/Labels.h"
-#include "ui/Popup.h"
+#include "ui/LateTaps.h"
 #include "ui/ResultSheet.h"
 
 namespace minigames::Trivia {

@@ -13,10 +13,10 @@
 #include "ui/Finger.h"
 #include "ui/Labels.h"
 #include "ui/Language.h"
+#include "ui/LateTaps.h"
 #include "ui/Page.h"
 #include "ui/Panels.h"
 #include "ui/Picture.h"
-#include "ui/Popup.h"
 #include "ui/ResultSheet.h"
 
 namespace minigames::FallingObjects {

@@ -249,12 +249,12 @@ void RequestCaller::RequestUpdateProfile(Text profileUpdate, OnSuccess<bool> onS
 void RequestCaller::RequestDeed(const Deed& deed, OnSuccess<bool> onSuccess, OnError onError) {
     const auto settle = GetWorld().System<UnsentProgress>().Begin(deed);
     const auto succeed = [=](bool done) {
-        settle();
+        settle(true);
         SelfInvoke(onSuccess, done);
     };
     const auto fail = [=](ErrorType type, Text message) {
-        settle();
         SelfInvoke(onError, type, message);
+        settle(false);
     };
     Request<bool>(deed.request, deed.parameters, succeed, fail);
 }

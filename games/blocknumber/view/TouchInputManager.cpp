@@ -6,14 +6,8 @@
 
 namespace blocknumber {
 
-void TouchInputManager::OnPress(const engine::Touch& touch) {
-    if (finger_ < 0) finger_ = touch.finger;
-}
-
 void TouchInputManager::OnRelease(const engine::Touch& touch) {
     constexpr double kDurationToConsiderDoubleClick = 0.3;
-    if (touch.finger != finger_) return;
-    finger_ = -1;
     if (touch.cancelled) return;
     const engine::Vec2 point = toPlace(touch.position);
     const double now = GetWorld().clock.now;

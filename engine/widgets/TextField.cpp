@@ -119,6 +119,7 @@ void TextField::OnType(const std::string& typed) {
 }
 
 void TextField::OnKey(Key key) {
+    if (key == Key::Tab && IsFirstToWriteIn()) return Select();
     if (!selected_) return;
     const Keys& keys = GetWorld().System<Keys>();
     const bool selecting = keys.Held(Key::Shift), any = caret_ != anchor_;
@@ -142,6 +143,14 @@ void TextField::OnKey(Key key) {
     } else if (key == Key::Return) {
         EndEdit();
     }
+}
+
+/// Whether it is the first that a finger could reach, and nobody writes in any of these.
+bool TextField::IsFirstToWriteIn() const {
+    if (!ActiveAndEnabled()) return false;
+    std::vector<TextField*> fields = GetWorld().FindAll<TextField>();
+    std::erase_if(fields, [](const TextField* field) { return !IsInReach(*field); });
+    return !fields.empty() && fields.front() == this && std::ranges::none_of(fields, &TextField::Selected);
 }
 
 void TextField::MoveCaret(std::size_t to, bool selecting) {

@@ -167,6 +167,29 @@ TEST_F(WidgetsTest, ALongTextStaysUnderTheFingerThatTapsTwice) {
     }
 }
 
+TEST_F(WidgetsTest, TabLeadsToTheFirstFieldThatIsSeenAndAnswers) {
+    const auto addPage = [&] {
+        Object& page = root.Add("page");
+        page.GetTransform().SetSize({600, 600});
+        page.Add<Box>();
+        return Ref(page.Add<TextField>());
+    };
+    const Ref<TextField> hidden = addPage(), covered = addPage(), locked = addPage(), popup = addPage();
+    hidden->GetObject().SetActive(false);
+    locked->GetObject().Add<Group>().interactive = false;
+    const auto written = [&] {
+        world.System<Keys>().Press(Key::Tab);
+        const std::array fields{hidden, covered, locked, popup};
+        return std::ranges::find_if(fields, [](const auto& field) { return field->Selected(); }) - fields.begin();
+    };
+    covered->Select();  // and then the popup came by itself
+    EXPECT_EQ(written(), 3);
+    popup->GetObject().SetActive(false);
+    EXPECT_EQ(written(), 4) << "none";
+    locked->GetObject().SetActive(false);
+    EXPECT_EQ(written(), 1);
+}
+
 TEST_F(WidgetsTest, TheNextPasswordTakesThePlaceOfThisOneWhereverItIsTapped) {
     TextField& field = AddField();
     field.SetSecret(true);

@@ -2,14 +2,7 @@
 
 #include "engine/core/Component.h"
 
-namespace engine {
-class Button;
-}
-
 namespace ui {
-
-/// Whether a finger could press it: no popup or cover lies in front.
-bool IsInReach(const engine::Button& button);
 
 /// A phone's own way back, which is Escape on a keyboard, taps the button that it stands beside:
 /// CornerButton(page, Corner::TopStart, {.icon = "ui/back"}).GetObject().Add<BackKey>();

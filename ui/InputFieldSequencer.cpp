@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/World.h"
+#include "engine/touch/Touches.h"
 #include "engine/widgets/TextField.h"
 
 namespace ui {
@@ -13,7 +14,8 @@ void InputFieldSequencer::OnCreate() {
         inputFields[i]->onSelect.Add(*this, [this, i] { DetectSelect(i); });
         inputFields[i]->onEndEdit.Add(*this, [this](const std::string&) { TryAdvanceSequence(); });
     }
-    GetWorld().System<Keys>().pressed.Add(*this, &InputFieldSequencer::OnKey);
+    // Before the fields, the first of which takes a Tab that no form has answered.
+    GetWorld().System<Keys>().pressed.Bind(*this, &InputFieldSequencer::OnKey);
 }
 
 void InputFieldSequencer::StartSequence() { inputFields.front()->Select(); }
@@ -28,7 +30,7 @@ void InputFieldSequencer::ClearFields() {
 }
 
 void InputFieldSequencer::OnKey(Key key) {
-    if (key == advanceKey && active_ && ActiveAndEnabled()) SelectNextField();
+    if (key == advanceKey && active_ && IsInReach(*inputFields[indexOnFields_])) SelectNextField();
 }
 
 std::size_t InputFieldSequencer::FirstEmptyField() const {

@@ -125,7 +125,7 @@ void ChildSelectionPanelManager::ShowError() {
 
 void ChildSelectionPanelManager::ShowRegistrationPanel() {
     content->SetActive(true);
-    if (!foundation::UserConsent::DataCollection.Asked()) consentPopup->EnablePopup();
+    if (!foundation::UserConsent::DataCollection.Asked()) consentPopup->EnablePopup("Child selection page");
 }
 
 void ChildSelectionPanelManager::HideRegistrationPanel() { content->SetActive(false); }

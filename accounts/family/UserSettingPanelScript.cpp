@@ -100,7 +100,7 @@ void UserSettingPanelScript::OnCreate() {
         Hide();
         OnCreateChild.Raise();
     });
-    privacyButton->onClick.Add(*this, [this] { privacyPopup->popup->Open(); });
+    privacyButton->onClick.Add(*this, [this] { privacyPopup->Open("Settings"); });
     deleteButton->onClick.Add(*deleteAccountPopup, &DeleteAccountPopup::Init);
     deleteAccountPopup->OnContinueClick.Add(*this, &UserSettingPanelScript::CheckParent);
     deleteAccountPopup->OnApproveDeleteClick.Add(*this, [this] { OnUserDelete.Raise(); });
@@ -144,7 +144,7 @@ UserSettingPanelScript& AddUserSettings(Object& page) {
     AddFamily(cards, settings);
     AddChoices(cards, settings);
     settings.deleteAccountPopup = AddDeleteAccountPopup(page);
-    settings.privacyPopup = foundation::MakeConsentPopup(page, "Settings");
+    settings.privacyPopup = foundation::MakeConsentPopup(page);
     return settings;
 }
 

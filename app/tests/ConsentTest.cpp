@@ -15,7 +15,7 @@ class ConsentTest : public ScreenTest {
 protected:
     ConsentTest() {
         StartApp().world.Build("Settings", [this](engine::Scene& scene) {
-            popup = foundation::MakeConsentPopup(ui::Page(scene, "Settings"), "Settings");
+            popup = foundation::MakeConsentPopup(ui::Page(scene, "Settings"));
         });
         AppEventSystem::Register(EventID::User::ConsentStatusUpdate,
                                  [this](auto&) { answers += UserConsent::DataCollection.Granted() ? "yes " : "no "; });
@@ -31,7 +31,7 @@ protected:
 TEST_F(ConsentTest, KeepsWhatTheParentDecidesAndShowsItNextTime) {
     GlobalSettings::Current().allowAI = GlobalSettings::Current().useMicrophone = true;
     EXPECT_FALSE(UserConsent::DataCollection.Asked());
-    popup->EnablePopup();
+    popup->EnablePopup("Settings");
     Tap("Toggle");
     Tap("Save");
     ASSERT_TRUE(AwaitClosed());
@@ -39,7 +39,7 @@ TEST_F(ConsentTest, KeepsWhatTheParentDecidesAndShowsItNextTime) {
     EXPECT_TRUE(UserConsent::DataCollection.Asked());
     EXPECT_FALSE(UserConsent::DataCollection.Granted());
 
-    popup->EnablePopup();
+    popup->EnablePopup("Settings");
     Tap("Save");
     ASSERT_TRUE(AwaitClosed());
     EXPECT_TRUE(UserConsent::UseVoiceRecording.Granted()) << "it was shown as it had been left";
@@ -48,11 +48,11 @@ TEST_F(ConsentTest, KeepsWhatTheParentDecidesAndShowsItNextTime) {
 
 TEST_F(ConsentTest, AsksNothingThatDoesNotMatter) {
     GlobalSettings::Current().showConsentPopup = false;
-    popup->EnablePopup();
+    popup->EnablePopup("Settings");
     EXPECT_FALSE(Await([](engine::ScreenReader& reader) { return reader.Sees("Save"); }));
 
     GlobalSettings::Current().showConsentPopup = true;
-    popup->EnablePopup();
+    popup->EnablePopup("Settings");
     Tap("Save");
     EXPECT_FALSE(UserConsent::UseVoiceRecording.Asked()) << "an app that doesn't listen";
 }

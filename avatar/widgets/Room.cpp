@@ -9,7 +9,6 @@
 #include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
 #include "engine/widgets/Button.h"
-#include "ui/BackKey.h"
 #include "ui/LateTaps.h"
 #include "ui/Page.h"
 
@@ -32,7 +31,7 @@ Object& AddGuard(Scene& scene, const std::string& name) {
 
 void Room::OnCreate() {
     GetWorld().System<Keys>().pressed.Add(*this, [this](Key key) {
-        if (key == Key::Escape && ui::IsInReach(*exitButton)) exitButton->Click();
+        if (key == Key::Escape && IsInReach(*exitButton)) exitButton->Click();
     });
 }
 

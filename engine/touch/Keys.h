@@ -46,7 +46,7 @@ public:
     }
     Signal<bool> onTextWanted;
 
-    Signal<Key> pressed;  // also when the key repeats; the window leaves that out for Return and Escape
+    SceneSignal<Key> pressed;  // also when the key repeats; the window leaves that out for Return and Escape
     Signal<const std::string&> typed;
 
 private:

@@ -50,5 +50,7 @@ private:
 
 /// Whether every group around the object lets it answer.
 bool Interactive(const Object& object);
+/// Whether a finger could press its middle: no popup or cover lies in front.
+bool IsInReach(const Object& object);
 
 }  // namespace engine

@@ -29,7 +29,8 @@ private:
     bool shown_ = false, caretLit_ = true;
 };
 
-/// One line of text that a person writes. Its label, hint and cursor are objects below it, made by the builder.
+/// One line of text that a person writes. Its label, hint and cursor are objects below it, made by the builder. While
+/// nobody writes, Tab leads to the first field on the screen.
 class TextField final : public Component, public PressHandler, public DragHandler {
 public:
     Ref<Label> label, hint;
@@ -57,6 +58,7 @@ private:
     void OnDrag(const Touch& touch) override;
     void OnKey(Key key);
     void OnType(const std::string& typed);
+    bool IsFirstToWriteIn() const;
 
     void MoveCaret(std::size_t to, bool selecting);
     void Replace(std::size_t begin, std::size_t end, const std::string& by);

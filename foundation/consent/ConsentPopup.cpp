@@ -19,12 +19,11 @@ engine::Toggle& AddToggle(engine::Object& sheet, const ui::RowOptions& options) 
 
 }  // namespace
 
-GDPRPopupHandler& MakeConsentPopup(engine::Object& page, const std::string& place) {
+GDPRPopupHandler& MakeConsentPopup(engine::Object& page) {
     engine::BuildScope building(page.GetWorld());
     ui::Popup& popup = ui::MakePopup(page, {.name = "Consent", .title = "Consent.Title", .text = "Consent.Text"});
     engine::Object& sheet = *popup.sheet;
     GDPRPopupHandler& handler = popup.GetObject().Add<GDPRPopupHandler>();
-    handler.place = place;
     handler.popup = popup;
     handler.text = sheet.FindBelow("Text", true)->Get<ui::LanguageText>();
     handler.voiceRecording = AddToggle(sheet, {.name = "Voice", .text = "Consent.Voice"});

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 namespace engine {
 class Object;
 }
@@ -10,7 +8,7 @@ namespace foundation {
 
 class GDPRPopupHandler;
 
-/// The popup in which a parent decides what the app may keep and record. `place` tells analytics where it is.
-GDPRPopupHandler& MakeConsentPopup(engine::Object& page, const std::string& place);
+/// The popup in which a parent decides what the app may keep and record.
+GDPRPopupHandler& MakeConsentPopup(engine::Object& page);
 
 }  // namespace foundation

@@ -12,8 +12,15 @@
 
 namespace foundation {
 
-void GDPRPopupHandler::EnablePopup() {
-    if (GlobalSettings::Current().showConsentPopup) popup->OpenByItself();
+void GDPRPopupHandler::Open(const std::string& place) {
+    place_ = place;
+    popup->Open();
+}
+
+void GDPRPopupHandler::EnablePopup(const std::string& place) {
+    if (!GlobalSettings::Current().showConsentPopup) return;
+    place_ = place;
+    popup->OpenByItself();
 }
 
 void GDPRPopupHandler::OnCreate() {
@@ -27,7 +34,7 @@ void GDPRPopupHandler::OnEnable() {
     SetInteractable(true);
     voiceRecording->SetSilently(UserConsent::UseVoiceRecording.Granted());
     dataCollection->SetSilently(UserConsent::DataCollection.Granted());
-    AppEventSystem::Invoke(EventID::Analytics::UserConsentPopupReached, place);
+    AppEventSystem::Invoke(EventID::Analytics::UserConsentPopupReached, place_);
 }
 
 void GDPRPopupHandler::OnSaveConfirm() {

@@ -25,16 +25,19 @@ public:
     engine::Ref<engine::Object> voiceRow;  // hidden where the app doesn't listen
     engine::Ref<engine::Toggle> voiceRecording, dataCollection;
     engine::Ref<engine::Button> saveButton;
-    std::string place;  // where in the app it opens, for analytics
 
-    /// Nothing happens where the backend wants no popup.
-    void EnablePopup();
+    /// `place` is where in the app it opens, for analytics.
+    void Open(const std::string& place);
+    /// For a question that comes by itself. Nothing happens where the backend wants no popup.
+    void EnablePopup(const std::string& place);
 
 private:
     void OnCreate() override;
     void OnEnable() override;
     void OnSaveConfirm();
     void SetInteractable(bool interactable);
+
+    std::string place_;
 };
 
 }  // namespace foundation

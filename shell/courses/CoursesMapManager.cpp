@@ -147,7 +147,7 @@ Routine<> CoursesMapManager::OnLessonSelect(Place place) {
     chosen_ = place;
     PlaySound("LessenEnter");
     Group& answers = *map->Get<Group>();
-    answers.interactive = false;  // nobody leaves in between
+    answers.interactive = false;  // nobody leaves or chooses again in between
     co_await Seconds(0.5);
     answers.interactive = true;
     const backend::CourseInfo& course = progress_->Courses()[std::size_t(place.course)];

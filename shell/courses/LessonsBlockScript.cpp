@@ -17,7 +17,6 @@ namespace {
 
 constexpr Color kLockedSign = Color::Hex(0x6f89a1), kLockedShieldSign = Color::Hex(0x8a76c4);
 constexpr Color kLight = Color::Hex(0xfffbd0);
-constexpr double kPause = 2;   // seconds between two lessons
 constexpr float kRaised = 34;  // how far the next one floats above its stone
 constexpr float kNextShield = 1.2f;
 
@@ -34,13 +33,10 @@ bool HasGem(int place, int gems) { return gems == 3 || (gems == 2 && place != 1)
 void LessonsBlockScript::OnCreate() { GetObject().Get<Button>()->onClick.Bind(*this, &LessonsBlockScript::Click); }
 
 void LessonsBlockScript::Click() {
-    const double now = GetWorld().clock.realNow;
-    if (now < answersFrom_) return;
     if (IsShut(look_)) {
         ui::ShakeHead(*body);
         return OnLockedContentClick.Raise();
     }
-    answersFrom_ = now + kPause;
     GetWorld().System<ui::SoundEffects>().Play("ui/tap");
     OnClick.Raise();
 }

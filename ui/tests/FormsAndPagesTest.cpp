@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/World.h"
+#include "engine/show/Canvas.h"
+#include "engine/show/Group.h"
+#include "engine/show/Stage.h"
+#include "engine/touch/tests/Box.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextField.h"
 #include "ui/InputFieldSequencer.h"
@@ -30,10 +34,18 @@ protected:
 };
 
 TEST_F(FormsAndPagesTest, KeysLeadThroughAFormToItsEnd) {
+    world.System<Stage>().SetScreen({100, 100});
+    Object& page = Add("page");
+    page.Add<Canvas>().reference = {100, 100};
     std::vector<Ref<TextField>> fields;
-    for (int i = 0; i < 3; ++i) fields.push_back(Add("field").Add<TextField>());
+    for (int i = 0; i < 3; ++i) {
+        Object& field = page.Add("field");
+        field.GetTransform().SetPosition({0, 20.f * float(1 - i)}).SetSize({100, 20});
+        field.Add<Box>();
+        fields.push_back(field.Add<TextField>());
+    }
     std::string finished;
-    auto& form = Add("form").Add<InputFieldSequencer>([&](InputFieldSequencer& sequencer) {
+    auto& form = page.Add("form").Add<InputFieldSequencer>([&](InputFieldSequencer& sequencer) {
         sequencer.inputFields = fields;
         sequencer.OnFinish.Bind([&](const std::vector<std::string>& texts) {
             for (const std::string& text : texts) finished += text + ",";
@@ -45,13 +57,17 @@ TEST_F(FormsAndPagesTest, KeysLeadThroughAFormToItsEnd) {
             if (fields[std::size_t(i)]->Selected()) numbers += std::to_string(i);
         return numbers;
     };
-    Press(Key::Tab);
-    EXPECT_EQ(selected(), "") << "nobody is writing";
-    form.StartSequence();
-    for (const char* next : {"1", "2", "0", "1"}) {
+    const auto tab = [&] {
         Press(Key::Tab);
-        EXPECT_EQ(selected(), next);
-    }
+        return selected();
+    };
+    for (const char* next : {"0", "1", "2", "0"}) EXPECT_EQ(tab(), next);
+    Group& lock = page.Add<Group>();
+    lock.interactive = false;
+    EXPECT_EQ(tab(), "0");
+    lock.interactive = true;
+    form.StartSequence();
+    EXPECT_EQ(tab(), "1");
     fields[1]->SetText("b");
     Press(Key::Return);
     EXPECT_EQ(selected(), "0") << "the first that is empty";

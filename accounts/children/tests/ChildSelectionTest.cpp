@@ -10,6 +10,7 @@
 #include "engine/data/Preferences.h"
 #include "foundation/consent/UserConsent.h"
 #include "foundation/errors/ErrorType.h"
+#include "foundation/events/AppEventSystem.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/settings/SettingsManager.h"
 
@@ -102,6 +103,19 @@ TEST_F(ChildSelectionTest, ShowsFamiliesOfAnySize) {
     played.Tap("NextPage");
     played.Wait(1);
     EXPECT_TRUE(Reads("G"));
+}
+
+TEST_F(ChildSelectionTest, TellsWhereTheParentWasAskedForConsent) {
+    foundation::AppEventSystem::Register(foundation::EventID::Analytics::UserConsentPopupReached,
+                                         [this](auto& data) { told += *data.template Fetch<std::string>() + "; "; });
+    Show(1);
+    OpenSettings();
+    played.Tap("OpenPrivacy");
+    EXPECT_EQ(Told(), "Settings; ");
+    foundation::UserConsent::Reset();
+    Build();
+    Show(1);
+    EXPECT_EQ(Told(), "Child selection page; ") << "nobody has answered yet, so it came by itself";
 }
 
 TEST_F(ChildSelectionTest, ChoosesOneChildOnce) {

@@ -131,6 +131,65 @@ TEST_F(WidgetsTest, TheCaretFollowsWhatIsTypedOnAPageOfTheOtherDirection) {
     EXPECT_EQ(field.Text(), "שלום!");
 }
 
+TEST_F(WidgetsTest, OnlyARealPullMarksLettersAndASlipIsATap) {
+    TextField& field = AddField();
+    const struct {
+        std::vector<int> taps;  // the letters before which a finger comes down, one after the other
+        float way;              // of each finger, to the right
+        const char* text;       // after a letter was typed
+    } cases[]{{{2}, 20, "doXlphin"}, {{2, 3}, 20, "dolXphin"}, {{7, 6}, -20, "dolphiXn"}, {{2}, 300, "doX"}};
+    for (const auto& [taps, way, text] : cases) {
+        field.SetText("dolphin");
+        for (const int letter : taps) {
+            const float x = field.label->Layout().Caret(std::size_t(letter)).x + 500;
+            touches.Press(0, {x, 500});
+            touches.Move(0, {x + way / 2, 500});
+            touches.Release(0, {x + way, 500});
+        }
+        world.System<Keys>().Type("X");
+        EXPECT_EQ(field.Text(), text);
+    }
+}
+
+TEST_F(WidgetsTest, ALongTextStaysUnderTheFingerThatTapsTwice) {
+    TextField& field = AddField();
+    for (const char* text : {"whales live in a very wide sea", "לוויתנים חיים בים רחב מאוד מאוד"}) {
+        root.GetTransform().SetDirection(*text == 'w' ? Direction::LeftToRight : Direction::RightToLeft);
+        field.SetText(text);
+        const std::size_t place = field.Text().find_last_of(' ');
+        const float x = 500 + field.label->GetTransform().WorldPosition().x + field.label->Layout().Caret(place).x;
+        for (int i = 0; i < 2; ++i) {
+            touches.Press(0, {x, 500});
+            touches.Release(0, {x, 500});
+        }
+        world.System<Keys>().Type("!");
+        EXPECT_EQ(field.Text(), std::string(text).insert(place, "!"));
+    }
+}
+
+TEST_F(WidgetsTest, TabLeadsToTheFirstFieldThatIsSeenAndAnswers) {
+    const auto addPage = [&] {
+        Object& page = root.Add("page");
+        page.GetTransform().SetSize({600, 600});
+        page.Add<Box>();
+        return Ref(page.Add<TextField>());
+    };
+    const Ref<TextField> hidden = addPage(), covered = addPage(), locked = addPage(), popup = addPage();
+    hidden->GetObject().SetActive(false);
+    locked->GetObject().Add<Group>().interactive = false;
+    const auto written = [&] {
+        world.System<Keys>().Press(Key::Tab);
+        const std::array fields{hidden, covered, locked, popup};
+        return std::ranges::find_if(fields, [](const auto& field) { return field->Selected(); }) - fields.begin();
+    };
+    covered->Select();  // and then the popup came by itself
+    EXPECT_EQ(written(), 3);
+    popup->GetObject().SetActive(false);
+    EXPECT_EQ(written(), 4) << "none";
+    locked->GetObject().SetActive(false);
+    EXPECT_EQ(written(), 1);
+}
+
 TEST_F(WidgetsTest, TheNextPasswordTakesThePlaceOfThisOneWhereverItIsTapped) {
     TextField& field = AddField();
     field.SetSecret(true);

@@ -28,7 +28,7 @@ class GameManager;
 class LineStroke;
 class PlayerController;
 
-/// The lawn. A finger that comes down on the mower leads the line from cell to cell.
+/// The lawn. A finger that comes down on the mower, or just beside it, leads the line from cell to cell.
 class OneLineGameplayControl final : public engine::Component, public engine::PressHandler, public engine::DragHandler {
 public:
     static constexpr char kTypeName[] = "OneLine::OneLineGameplayControl";
@@ -70,7 +70,10 @@ private:
     /// Goes through all cells between the last place of the finger and this one.
     void Follow(const engine::Touch& touch);
     void Enter(int cell);
+    /// Whether a finger that comes down here takes the mower.
+    bool MeansMower(engine::Vec2 place) const;
     engine::Vec2 PlaceOf(const engine::Touch& touch) const;
+    /// A place just outside the lawn counts as the nearest cell.
     std::optional<int> CellAt(engine::Vec2 place) const;
     engine::Vec2 Middle(int cell) const;
     GameManager& Game() const;
@@ -103,6 +106,7 @@ private:
     std::vector<std::string> obstacles_;  // pictures
     std::optional<int> finger_;
     engine::Vec2 fingerPlace_;
+    std::optional<int> startCell_;  // where the finger came down: it isn't entered before the finger has left it
     engine::RoutineId win_ = 0;
 };
 

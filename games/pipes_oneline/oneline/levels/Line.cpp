@@ -16,14 +16,17 @@ Line Line::Blank(int width, int height) {
 }
 
 Line::Step Line::Enter(int cell) {
-    if (way_.empty() || !lawn_.AreNeighbours(Head(), cell)) return Step::None;
     if (way_.size() > 1 && way_[way_.size() - 2] == cell) {
         way_.pop_back();
         return Step::GrownBack;
     }
-    if (!IsOpen(cell) || IsMown(cell)) return Step::None;
+    if (!CanMow(cell)) return Step::None;
     way_.push_back(cell);
     return Step::Mown;
+}
+
+bool Line::CanMow(int cell) const {
+    return !way_.empty() && lawn_.AreNeighbours(Head(), cell) && IsOpen(cell) && !IsMown(cell);
 }
 
 void Line::Hint() {

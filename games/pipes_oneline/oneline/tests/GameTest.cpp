@@ -48,6 +48,35 @@ TEST(OneLineGameTest, OneLineOverTheLawnWinsTheDay) {
     EXPECT_EQ(game.told, "OneLine won OneLine passed ");
 }
 
+TEST(OneLineGameTest, AFingerThatComesDownJustBesideTheMowerLeadsIt) {
+    constexpr struct {
+        engine::Vec2 beside;  // the mower's middle, in cells
+        bool leads;
+    } kStarts[]{
+        {{-0.7f, 0}, true},   // where it has come from
+        {{0, -0.7f}, true},   // outside the lawn
+        {{0, -0.8f}, false},  // too far outside
+        {{0.7f, 0}, false},   // on a cell that it can mow next
+        {{0, 0.7f}, false},   // on another such cell
+    };
+    for (const auto& [beside, leads] : kStarts) {
+        PlayedLawn game("1");
+        game.Start();
+        game.Wait(0.5);
+        game.Draw({0, 3, 4});
+        const float cell = engine::Distance(game.MiddleOf(3), game.MiddleOf(4));
+        const engine::Vec2 start = game.MiddleOf(4) + beside * cell;
+        game.touches.Press(0, start);
+        // A way that leads over a cell out of the mower's reach takes nothing back.
+        for (const engine::Vec2 place :
+             {start + engine::Vec2{0, 0.6f} * cell, game.MiddleOf(1), game.MiddleOf(2), game.MiddleOf(5)}) {
+            game.touches.Move(0, place);
+            game.app.Step();
+        }
+        EXPECT_EQ(game.State(), leads ? GameState::WIN : GameState::PLAYING) << beside.x << " " << beside.y;
+    }
+}
+
 TEST(OneLineGameTest, HintsRunOutAndAreOnlySpentOnWhatThereIs) {
     PlayedLawn game("199");
     game.Start();

@@ -131,6 +131,17 @@ TEST_F(WidgetsTest, TheCaretFollowsWhatIsTypedOnAPageOfTheOtherDirection) {
     EXPECT_EQ(field.Text(), "שלום!");
 }
 
+TEST_F(WidgetsTest, ACodeHasRoomThoughItComesWithBlanks) {
+    TextField& field = AddField();
+    field.takesBlanks = false;
+    field.maxLetters = 4;
+    field.Select();
+    for (const char* typed : {"\u200f12\u00a034 ", " "}) {
+        world.System<Keys>().Type(typed);
+        EXPECT_EQ(field.Text(), "1234");
+    }
+}
+
 TEST_F(WidgetsTest, TheNextPasswordTakesThePlaceOfThisOneWhereverItIsTapped) {
     TextField& field = AddField();
     field.SetSecret(true);

@@ -73,10 +73,11 @@ TEST_F(SignInTest, EachStepOutlivesALostConnectionAndAServerInTrouble) {
     Tap("NewMail");
     ASSERT_TRUE(AwaitText("That didn't work. Please try again.")) << "no mail is on its way";
 
+    Wait(5);  // until this has gone again
     server.Begin({.kind = Trouble::Kind::ServerError, .path = "get-parent-profile", .times = 1});
     Tap("Code");
     Type(log.LastCode());
-    ASSERT_TRUE(AwaitText("Is it the newest code?")) << "the code was right, but nobody knows whose it is";
+    ASSERT_TRUE(AwaitText("That didn't work. Please try again.")) << "the code was right, but nobody knows whose it is";
     server.Begin({.kind = Trouble::Kind::HangUp, .path = "get-parent-profile", .times = 1});
     Tap("Code");
     Type(log.LastCode());

@@ -13,6 +13,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TextField.h"
+#include "engine/widgets/Toggle.h"
 
 namespace engine {
 namespace {
@@ -129,6 +130,22 @@ TEST_F(WidgetsTest, TheCaretFollowsWhatIsTypedOnAPageOfTheOtherDirection) {
     EXPECT_GT(way(Direction::LeftToRight, "dana@"), 0);
     EXPECT_LT(way(Direction::LeftToRight, "שלום!"), 0);
     EXPECT_EQ(field.Text(), "שלום!");
+}
+
+TEST_F(WidgetsTest, ADoubleTapTurnsAToggleOnAndNotOffAgain) {
+    const Toggle& toggle = widget.Add<Toggle>();
+    Frames(1);
+    const auto tap = [&] {
+        touches.Press(0, {500, 500});
+        touches.Release(0, {500, 500});
+        Frames(12);
+    };
+    tap();
+    tap();
+    EXPECT_TRUE(toggle.On());
+    Frames(30);
+    tap();
+    EXPECT_FALSE(toggle.On());
 }
 
 TEST_F(WidgetsTest, ACodeHasRoomThoughItComesWithBlanks) {

@@ -69,6 +69,7 @@ CodeBoxes& Code(Object& parent, int letters) {
     row.fitWidth = row.fitHeight = true;
     engine::TextField& field = object.Add<engine::TextField>();
     field.maxLetters = std::size_t(letters);
+    field.takesBlanks = false;
     object.Add<Group>();
     CodeBoxes& code = object.Add<CodeBoxes>();
     code.field = field;

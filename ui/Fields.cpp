@@ -130,6 +130,7 @@ engine::TextField& TextField(Object& parent, const TextFieldOptions& options) {
     field.cursor = cursor;
     field.label = text;
     field.hint = hint;
+    field.takesBlanks = options.blanks;
     field.SetSecret(options.secret);
     if (options.secret) AddEye(field);
     return field;

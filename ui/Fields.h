@@ -20,6 +20,7 @@ struct TextFieldOptions {
     std::string hint;     // a key of the language tables
     std::string icon;     // such as "ui/mail"
     bool secret = false;  // a password: shows dots, and an eye that uncovers them
+    bool blanks = true;   // off for an address
     float width = 800;
 };
 engine::TextField& TextField(engine::Object& parent, const TextFieldOptions& options);

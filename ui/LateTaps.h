@@ -4,7 +4,8 @@
 
 namespace engine {
 class Group;
-}
+class Object;
+}  // namespace engine
 
 namespace ui {
 
@@ -16,7 +17,13 @@ inline constexpr double kRestAfterLeaving = 0.15;  // seconds
 
 /// Locks what has come up by itself for a moment, so that a tap that was meant for what was there before doesn't answer
 /// it: StartRoutine(AnswerLater(group)).
-engine::Routine<> AnswerLater(engine::Group& group);
 inline constexpr double kLateAnswer = 0.8;  // seconds
+engine::Routine<> AnswerLater(engine::Group& group, double seconds = kLateAnswer);
+
+/// Locks what a tap has brought up for as long as that may have been half of a double tap, whose other half would press
+/// what is there now: StartRoutine(IgnoreDoubleTap(group)).
+engine::Routine<> IgnoreDoubleTap(engine::Group& group);
+/// Does so whenever the button comes up.
+void GuardFromDoubleTap(engine::Object& button);
 
 }  // namespace ui

@@ -1,13 +1,21 @@
 #include "ui/SelectableElementBase.h"
 
-#include "engine/core/Object.h"
+#include "engine/core/World.h"
 #include "engine/widgets/Button.h"
 
 namespace ui {
 
 void SelectableElementBase::OnCreate() {
-    selectButton->onClick.Add(*this, [this] { canDeselectOnPress ? SwitchSelect() : Select(); });
+    selectButton->onClick.Add(*this, &SelectableElementBase::OnTap);
     if (selectedVisuals) selectedVisuals->SetActive(selected_);
+}
+
+void SelectableElementBase::OnTap() {
+    if (!canDeselectOnPress) return Select();
+    const double now = GetWorld().clock.realNow;
+    if (now - tapped_ < engine::kDoubleTap) return;
+    tapped_ = now;
+    SwitchSelect();
 }
 
 bool SelectableElementBase::Interactable() const { return selectButton->Interactable(); }

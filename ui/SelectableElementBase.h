@@ -2,6 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
+#include "engine/touch/Handlers.h"
 
 namespace engine {
 class Button;
@@ -9,7 +10,7 @@ class Button;
 
 namespace ui {
 
-/// One of several things of which some are chosen. A tap on its button chooses it.
+/// One of several things of which some are chosen. A tap on its button chooses it, and so does a double tap.
 class SelectableElementBase : public engine::Component {
 public:
     engine::SceneSignal<> OnSelect, OnUnselect;
@@ -30,7 +31,10 @@ protected:
     void OnCreate() override;
 
 private:
+    void OnTap();
+
     bool selected_ = false;
+    double tapped_ = -engine::kDoubleTap;  // when it was last chosen or let go by a tap
 };
 
 }  // namespace ui

@@ -4,7 +4,6 @@
 #include "accounts/onboarding/DemonstrationPanel.h"
 #include "accounts/signin/Credentials.h"
 #include "engine/core/World.h"
-#include "engine/data/Text.h"
 #include "foundation/helpers/Extensions.h"
 #include "ui/Fields.h"
 #include "ui/Popup.h"
@@ -26,7 +25,7 @@ void ChildRegisterFlow::OnCreate() {
 }
 
 void ChildRegisterFlow::RequestInvite() {
-    const std::string mail = engine::Trim(mailInput->Text());
+    const std::string& mail = mailInput->Text();
     const bool isAddress = foundation::Extensions::IsEmailAddress(mail);
     ui::ShowFault(*mailInput, isAddress ? "" : TextOf(CredentialFault::EmailInvalid));
     if (!isAddress) return;

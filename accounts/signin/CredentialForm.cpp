@@ -71,7 +71,7 @@ CredentialForm& AddCredentialForm(engine::Object& column, float width) {
     const engine::BuildScope building(column.GetWorld());
     CredentialForm& form = column.Add<CredentialForm>();
     form.mailInput = ui::TextField(AddPlace(column, {width, kPlace}),
-                                   {.name = "Mail", .hint = "Login.Mail", .icon = "ui/mail", .width = width});
+                                   {.name = "Mail", .hint = "Login.Mail", .icon = "ui/mail", .blanks = false, .width = width});
     form.passwordInput = ui::TextField(
         AddPlace(column, {width, kPlace}),
         {.name = "Password", .hint = "Login.Password", .icon = "ui/lock", .secret = true, .width = width});

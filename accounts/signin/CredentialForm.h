@@ -4,7 +4,6 @@
 #include "accounts/signin/SignInError.h"
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
-#include "engine/data/Text.h"
 #include "engine/widgets/TextField.h"
 
 namespace accounts {
@@ -16,8 +15,7 @@ public:
 
     engine::SceneSignal<> onFinish;  // Return in the last field
 
-    /// Keyboards that complete a word add a blank.
-    std::string Mail() const { return engine::Trim(mailInput->Text()); }
+    const std::string& Mail() const { return mailInput->Text(); }
     const std::string& Password() const { return passwordInput->Text(); }
 
     /// Says what is wrong, and gives it.

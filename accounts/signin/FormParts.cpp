@@ -84,7 +84,7 @@ ui::Popup& AddResetPassword(Object& page, CredentialForm& login) {
     reset.popup = popup;
     reset.login = login;
     reset.mailInput =
-        ui::TextField(sheet, {.name = "ResetMail", .hint = "Login.Mail", .icon = "ui/mail", .width = 752});
+        ui::TextField(sheet, {.name = "ResetMail", .hint = "Login.Mail", .icon = "ui/mail", .blanks = false, .width = 752});
     reset.requestImage = ui::Waiting(sheet, 90);
     reset.successImage = AddNotice(sheet, "Sent", "Login.Reset.Sent").GetObject();
     Object& row = AddRow(sheet, 28);

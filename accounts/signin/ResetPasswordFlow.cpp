@@ -4,7 +4,6 @@
 #include "accounts/signin/CredentialForm.h"
 #include "accounts/signin/Credentials.h"
 #include "engine/core/World.h"
-#include "engine/data/Text.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/helpers/Extensions.h"
 #include "ui/Fields.h"
@@ -31,7 +30,7 @@ void ResetPasswordFlow::OnEnable() {
 }
 
 void ResetPasswordFlow::OnResetButtonClick() {
-    const std::string mail = engine::Trim(mailInput->Text());
+    const std::string& mail = mailInput->Text();
     std::string fault;
     for (const CredentialFault found : FaultsIn(mail, "", PasswordRule::Any))
         if (IsAboutEmail(found)) fault = TextOf(found);

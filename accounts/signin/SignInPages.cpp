@@ -130,7 +130,7 @@ FlowPage& MakeChildFlowPage(Object& parent) {
     ui::Text(card, {.text = "Invite.Text", .align = TextAlign::Center});
     flow.mailInput =
         ui::TextField(AddPlace(card, {kFormWidth, 190}),
-                      {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .width = kFormWidth});
+                      {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .blanks = false, .width = kFormWidth});
     flow.toValidateButton =
         ui::Button(card, {.name = "Invite", .text = "Invite.Go", .tone = ui::tone::go, .width = kFormWidth});
     PressOnReturn(*flow.mailInput, *flow.toValidateButton);

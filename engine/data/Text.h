@@ -59,6 +59,19 @@ inline std::vector<std::string> SplitLetters(std::string_view text) {
     return letters;
 }
 
+/// For words such as an address or a code: without blanks of any kind, nor the unseen marks with which a page in
+/// Hebrew surrounds them.
+inline std::string WithoutBlanks(std::string_view text) {
+    std::string word;
+    for (const std::string& letter : SplitLetters(text)) {
+        const auto isIn = [&](const char* first, const char* last) { return first <= letter && letter <= last; };
+        const bool isBlank = letter <= " " || letter == "\u00a0" || isIn("\u2000", "\u200f") ||
+                             isIn("\u2028", "\u202f") || isIn("\u2060", "\u206f") || letter == "\ufeff";
+        if (!isBlank) word += letter;
+    }
+    return word;
+}
+
 /// Two small hexadecimal digits for each byte.
 inline std::string ToHex(std::string_view bytes) {
     constexpr char kDigits[] = "0123456789abcdef";

@@ -17,6 +17,9 @@ struct Touch {
     Ref<Object> over;        // what it is on now
 };
 
+/// Two taps on one place within so many seconds are a double tap. Some people do that with everything, and mean one.
+inline constexpr double kDoubleTap = 0.5;
+
 // A component answers touches by deriving from these. A touch goes to the topmost graphic under the finger and from
 // there up to the nearest object that has a handler of the kind; all such handlers on that object are called.
 //

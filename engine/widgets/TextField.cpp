@@ -115,7 +115,8 @@ void TextField::OnDrag(const Touch& touch) {
 }
 
 void TextField::OnType(const std::string& typed) {
-    if (selected_) Replace(std::min(caret_, anchor_), std::max(caret_, anchor_), typed);
+    if (!selected_) return;
+    Replace(std::min(caret_, anchor_), std::max(caret_, anchor_), takesBlanks ? typed : WithoutBlanks(typed));
 }
 
 void TextField::OnKey(Key key) {

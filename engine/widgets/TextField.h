@@ -36,6 +36,7 @@ public:
     Ref<Label> label, hint;
     Ref<TextCursor> cursor;
     std::size_t maxLetters = 200;
+    bool takesBlanks = true;  // off for an address or a code: those that a keyboard or a copied text adds are left out
 
     Signal<const std::string&> onChange;
     Signal<> onSelect;                     // it now takes what is typed

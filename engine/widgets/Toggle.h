@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// On or off, changed by a tap.
+/// On or off, changed by a tap. The second half of a double tap doesn't change it back.
 class Toggle final : public Component, public ClickHandler {
 public:
     SceneSignal<bool> onChange;  // by a person, or by code that doesn't do it silently
@@ -18,11 +18,10 @@ public:
     bool On() const { return on_; }
 
 private:
-    void OnClick(const Touch&) override {
-        if (interactable) Set(!on_);
-    }
+    void OnClick(const Touch&) override;
 
     bool on_ = false;
+    double tapped_ = -kDoubleTap;  // when it was changed by a tap
 };
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Graphic.h"
+#include "engine/show/Group.h"
 #include "foundation/log/Logger.h"
 #include "hub/portals/PortalScreen.h"
 #include "hub/spaces/SpacesPopupManager.h"
@@ -19,6 +20,7 @@
 #include "shell/screens/MainScreens.h"
 #include "shell/screens/RewardNotices.h"
 #include "shell/screens/VoiceHost.h"
+#include "ui/LateTaps.h"
 
 namespace hub {
 using namespace engine;
@@ -107,6 +109,8 @@ void SpacesManager::EnterSpace() {
     entering_ = StartRoutine([this, &prefab]() -> Routine<> {
         while (content_ && content_->Loaded() < 1) co_await NextFrame();
         Build(prefab);
+        // A door may be where the one was that led in here.
+        StartRoutine(ui::IgnoreDoubleTap(currentSpace_->GetObject().Add<Group>()));
         const auto* nearby = currentSpace_->GetObject().Get<NearbyPictures>();
         while (nearby && !nearby->AreThere()) co_await NextFrame();
         Fade(*curtain, 0, 0.5);

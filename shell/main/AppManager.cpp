@@ -248,9 +248,15 @@ void AppManager::OnKidFeedbackSent(const KidFeedbackInfo& feedback) {
 
 // Kind words of the parents.
 
-void AppManager::LoadChildrenMessages() {
+/// A server in trouble may give them a moment later, before a child is chosen.
+void AppManager::LoadChildrenMessages(int triesLeft) {
     const auto logError = [this](ErrorType, const std::string& message) {
         Logger::LogError(this, "The messages to the children don't come: " + message);
+    };
+    const auto tryAgain = [=, this](ErrorType type, const std::string& message) {
+        logError(type, message);
+        if (triesLeft > 0)
+            foundation::Extensions::Delay(*this, 2, [=, this] { LoadChildrenMessages(triesLeft - 1); });
     };
     const auto keepEmojis = [this](const std::vector<backend::MessageEmoji>& emojis) {
         content->LoadEmojis(emojis, WhileAlive(*this, [this](const auto& loaded) { emojis_ = loaded; }));
@@ -259,7 +265,7 @@ void AppManager::LoadChildrenMessages() {
         messages_ = messages;
         RequestCaller::Instance()->RequestEmojisInfos(WhileAlive(*this, keepEmojis), WhileAlive(*this, logError));
     };
-    RequestCaller::Instance()->RequestProfilesMessages(WhileAlive(*this, keepMessages), WhileAlive(*this, logError));
+    RequestCaller::Instance()->RequestProfilesMessages(WhileAlive(*this, keepMessages), WhileAlive(*this, tryAgain));
 }
 
 void AppManager::OnMessageRead(int id) {

@@ -68,7 +68,7 @@ private:
     void OnRobotLabDoorOpen();
     void OnKidFeedbackSent(const KidFeedbackInfo& feedback);
 
-    void LoadChildrenMessages();
+    void LoadChildrenMessages(int triesLeft = 2);
     void OnMessageRead(int id);
     void ShowMessagesPanel(const Child& child);
 

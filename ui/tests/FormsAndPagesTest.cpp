@@ -166,6 +166,13 @@ TEST_F(FormsAndPagesTest, AChoiceIsToldOnce) {
     EXPECT_FALSE(button.Interactable()) << "it can't be unchosen by a tap";
     choice.Unselect();
     EXPECT_EQ(told, 11);
+
+    choice.canDeselectOnPress = true;
+    for (const double seconds : {0.2, 0.6, 1.}) {  // a double tap, and later one more
+        button.Click();
+        world.Frame(seconds);
+    }
+    EXPECT_EQ(told, 22) << "chosen and let go";
 }
 
 }  // namespace

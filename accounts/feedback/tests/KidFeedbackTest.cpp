@@ -38,7 +38,7 @@ TEST(KidFeedbackTest, SendsWhatTheChildSays) {
         const engine::Vec2 tile = played.screen.Middle(favourite);
         played.touches.Press(0, tile);
         played.touches.Release(0, tile);
-        played.Wait(0.1);
+        played.Wait(0.2);
     }
     played.Tap("Send");
     EXPECT_EQ(told, "5 | No text added. | Robots, Music, Plants | submitted; ");

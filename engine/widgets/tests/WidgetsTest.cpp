@@ -13,6 +13,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TextField.h"
+#include "engine/widgets/Toggle.h"
 
 namespace engine {
 namespace {
@@ -188,6 +189,33 @@ TEST_F(WidgetsTest, TabLeadsToTheFirstFieldThatIsSeenAndAnswers) {
     EXPECT_EQ(written(), 4) << "none";
     locked->GetObject().SetActive(false);
     EXPECT_EQ(written(), 1);
+}
+
+TEST_F(WidgetsTest, ADoubleTapTurnsAToggleOnAndNotOffAgain) {
+    const Toggle& toggle = widget.Add<Toggle>();
+    Frames(1);
+    const auto tap = [&] {
+        touches.Press(0, {500, 500});
+        touches.Release(0, {500, 500});
+        Frames(12);
+    };
+    tap();
+    tap();
+    EXPECT_TRUE(toggle.On());
+    Frames(30);
+    tap();
+    EXPECT_FALSE(toggle.On());
+}
+
+TEST_F(WidgetsTest, ACodeHasRoomThoughItComesWithBlanks) {
+    TextField& field = AddField();
+    field.takesBlanks = false;
+    field.maxLetters = 4;
+    field.Select();
+    for (const char* typed : {"\u200f12\u00a034 ", " "}) {
+        world.System<Keys>().Type(typed);
+        EXPECT_EQ(field.Text(), "1234");
+    }
 }
 
 TEST_F(WidgetsTest, TheNextPasswordTakesThePlaceOfThisOneWhereverItIsTapped) {

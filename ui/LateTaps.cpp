@@ -20,7 +20,7 @@ struct LastTap {
 class DoubleTapGuard final : public Component {
 private:
     void OnCreate() override {
-        GetWorld().System<LastTap>();  // it begins to look
+        GetWorld().System<LastTap>();                                                   // it begins to look
         GetWorld().System<Keys>().pressed.Add(*this, [this](Key) { StopRoutines(); });  // such as a phone's way back
     }
     void OnEnable() override { StartRoutine(IgnoreDoubleTap(*GetObject().Get<Group>())); }

@@ -94,8 +94,9 @@ ParentForgotPasswordPopup& AskForMail(Object& page) {
     auto& question = popup.GetObject().Add<ParentForgotPasswordPopup>();
     question.popup = popup;
     question.loginEmailText = ui::Text(*popup.sheet, {.text = "ParentPassword.Mail", .align = TextAlign::Center});
-    question.inputField =
-        ui::TextField(*popup.sheet, {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .blanks = false, .width = kWidth});
+    question.inputField = ui::TextField(
+        *popup.sheet,
+        {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .blanks = false, .width = kWidth});
     question.loadingForReset = ui::Waiting(*popup.sheet);
     Object& ways = ui::AddRow(*popup.sheet, "Answers");
     question.exitButton = AddCancelButton(ways);

@@ -70,8 +70,9 @@ const char* TextOf(SignInError error) { return RefusalFor(error).text; }
 CredentialForm& AddCredentialForm(engine::Object& column, float width) {
     const engine::BuildScope building(column.GetWorld());
     CredentialForm& form = column.Add<CredentialForm>();
-    form.mailInput = ui::TextField(AddPlace(column, {width, kPlace}),
-                                   {.name = "Mail", .hint = "Login.Mail", .icon = "ui/mail", .blanks = false, .width = width});
+    form.mailInput =
+        ui::TextField(AddPlace(column, {width, kPlace}),
+                      {.name = "Mail", .hint = "Login.Mail", .icon = "ui/mail", .blanks = false, .width = width});
     form.passwordInput = ui::TextField(
         AddPlace(column, {width, kPlace}),
         {.name = "Password", .hint = "Login.Password", .icon = "ui/lock", .secret = true, .width = width});

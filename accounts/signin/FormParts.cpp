@@ -83,8 +83,8 @@ ui::Popup& AddResetPassword(Object& page, CredentialForm& login) {
     auto& reset = popup.GetObject().Add<ResetPasswordFlow>();
     reset.popup = popup;
     reset.login = login;
-    reset.mailInput =
-        ui::TextField(sheet, {.name = "ResetMail", .hint = "Login.Mail", .icon = "ui/mail", .blanks = false, .width = 752});
+    reset.mailInput = ui::TextField(
+        sheet, {.name = "ResetMail", .hint = "Login.Mail", .icon = "ui/mail", .blanks = false, .width = 752});
     reset.requestImage = ui::Waiting(sheet, 90);
     reset.successImage = AddNotice(sheet, "Sent", "Login.Reset.Sent").GetObject();
     Object& row = AddRow(sheet, 28);

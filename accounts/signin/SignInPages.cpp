@@ -128,9 +128,9 @@ FlowPage& MakeChildFlowPage(Object& parent) {
     auto& flow = page.GetObject().Add<ChildRegisterFlow>();
     flow.page = page;
     ui::Text(card, {.text = "Invite.Text", .align = TextAlign::Center});
-    flow.mailInput =
-        ui::TextField(AddPlace(card, {kFormWidth, 190}),
-                      {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .blanks = false, .width = kFormWidth});
+    flow.mailInput = ui::TextField(
+        AddPlace(card, {kFormWidth, 190}),
+        {.name = "ParentMail", .hint = "Invite.Mail", .icon = "ui/mail", .blanks = false, .width = kFormWidth});
     flow.toValidateButton =
         ui::Button(card, {.name = "Invite", .text = "Invite.Go", .tone = ui::tone::go, .width = kFormWidth});
     PressOnReturn(*flow.mailInput, *flow.toValidateButton);

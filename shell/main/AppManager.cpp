@@ -255,8 +255,7 @@ void AppManager::LoadChildrenMessages(int triesLeft) {
     };
     const auto tryAgain = [=, this](ErrorType type, const std::string& message) {
         logError(type, message);
-        if (triesLeft > 0)
-            foundation::Extensions::Delay(*this, 2, [=, this] { LoadChildrenMessages(triesLeft - 1); });
+        if (triesLeft > 0) foundation::Extensions::Delay(*this, 2, [=, this] { LoadChildrenMessages(triesLeft - 1); });
     };
     const auto keepEmojis = [this](const std::vector<backend::MessageEmoji>& emojis) {
         content->LoadEmojis(emojis, WhileAlive(*this, [this](const auto& loaded) { emojis_ = loaded; }));

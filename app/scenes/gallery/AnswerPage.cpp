@@ -16,8 +16,8 @@ namespace {
 void AddParents(Object& page) {
     Column& card = AddCard(page, "Parents");
     card.spacing = 24;
-    engine::TextField& mail =
-        ui::TextField(card, {.name = "Mail", .hint = "Gallery.MailHint", .icon = "ui/mail", .blanks = false, .width = 788});
+    engine::TextField& mail = ui::TextField(
+        card, {.name = "Mail", .hint = "Gallery.MailHint", .icon = "ui/mail", .blanks = false, .width = 788});
     mail.onEndEdit.Add(mail, [&mail](const std::string& text) {
         ui::ShowFault(mail, text.empty() || text.find('@') != text.npos ? "" : "Gallery.MailFault");
     });

@@ -20,6 +20,9 @@ std::vector<SaidLine> ReadSaidTable(const std::string& language);
 /// The script that the server ships with.
 Script ReadShippedScript(const std::string& language);
 
+/// Whether the host answers a worry with this topic, or asks about one.
+bool IsAboutWorry(const Script& script, const std::string& topic);
+
 /// The talk as it is before the last sentence of the line.
 Talk TalkUntilLast(const Script& script, const SaidLine& line);
 

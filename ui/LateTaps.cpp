@@ -42,8 +42,8 @@ Routine<> AnswerLater(Group& group, double seconds) {
 
 Routine<> IgnoreDoubleTap(Group& group) {
     World& world = group.GetWorld();
-    const double left = world.System<LastTap>().seconds + kDoubleTap - world.clock.realNow;
-    if (left > 0) co_await AnswerLater(group, left);
+    const bool isFromTap = world.clock.realNow - world.System<LastTap>().seconds < kDoubleTap;
+    if (isFromTap) co_await AnswerLater(group, kDoubleTap);
 }
 
 void GuardFromDoubleTap(Object& button) {

@@ -20,8 +20,8 @@ inline constexpr double kRestAfterLeaving = 0.15;  // seconds
 inline constexpr double kLateAnswer = 0.8;  // seconds
 engine::Routine<> AnswerLater(engine::Group& group, double seconds = kLateAnswer);
 
-/// Locks what a tap has brought up for as long as that may have been half of a double tap, whose other half would press
-/// what is there now: StartRoutine(IgnoreDoubleTap(group)).
+/// Locks what a tap has brought up until the other half of a double tap can't come any more: it would press what is
+/// there now. StartRoutine(IgnoreDoubleTap(group)).
 engine::Routine<> IgnoreDoubleTap(engine::Group& group);
 /// Does so whenever the button comes up.
 void GuardFromDoubleTap(engine::Object& button);

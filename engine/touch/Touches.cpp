@@ -1,6 +1,8 @@
 #include "engine/touch/Touches.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "engine/core/Attempt.h"
 #include "engine/core/World.h"
@@ -34,6 +36,30 @@ void Tell(const Ref<Object>& object, void (Handler::*notice)(const Touch&), cons
         if (handler) Attempt(name, [&] { (handler.Get()->*notice)(touch); });
 }
 
+/// What a finger means that comes down at this point. Where nothing can be tapped, that is the nearest thing within
+/// reach that can; where nothing can be pulled either, one that can be pulled will do.
+Vec2 Aim(Stage& stage, Vec2 point, float reach) {
+    constexpr int kRings = 5, kDirections = 12;
+    const auto at = [&stage](Vec2 place) {
+        const Graphic* graphic = stage.Touched(place);
+        return graphic ? &graphic->GetObject() : nullptr;
+    };
+    const auto taps = [](const Object* object) {
+        return object && (object->GetInParents<PressHandler>() || object->GetInParents<ClickHandler>());
+    };
+    const auto pulls = [](const Object* object) { return object && object->GetInParents<DragHandler>(); };
+    const Object* met = at(point);
+    const Vec2 screen = stage.Screen();
+    if (taps(met) || !Rect{0, 0, screen.x, screen.y}.Contains(point)) return point;
+    for (int probe = 0; probe < kRings * kDirections; ++probe) {
+        const float way = reach * float(probe / kDirections + 1) / kRings;
+        const float angle = 2 * std::numbers::pi_v<float> * float(probe % kDirections) / kDirections;
+        const Vec2 near = point + Vec2{std::cos(angle), std::sin(angle)} * way;
+        if (const Object* object = at(near); taps(object) || (pulls(object) && !pulls(met))) return near;
+    }
+    return point;
+}
+
 }  // namespace
 
 bool Interactive(const Object& object) {
@@ -49,7 +75,9 @@ void Touches::Press(int id, Vec2 position, float slip) {
     Finger& finger = fingers_[id];
     finger.touch = {id, position, position};
     finger.slip = slip;
-    const Graphic* graphic = stage_.Touched(position);
+    const float reach = slip * std::max(stage_.Screen().x, stage_.Screen().y);
+    const Vec2 aim = Aim(stage_, position, reach);
+    const Graphic* graphic = stage_.Touched(aim);
     Object* over = graphic ? &graphic->GetObject() : nullptr;
     finger.touch.over = over;
     pressed.Raise(finger.touch);
@@ -57,7 +85,7 @@ void Touches::Press(int id, Vec2 position, float slip) {
     finger.pressTarget = Nearest<PressHandler>(over);
     finger.clickTarget = Nearest<ClickHandler>(over);
     finger.dragTarget = Nearest<DragHandler>(over);
-    if (finger.clickTarget) finger.grip = stage_.ToScreen(*finger.clickTarget).Inverse() * position;
+    if (finger.clickTarget) finger.grip = stage_.ToScreen(*finger.clickTarget).Inverse() * aim;
     Tell(finger.pressTarget, &PressHandler::OnPress, finger.touch);
 }
 

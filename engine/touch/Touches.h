@@ -34,6 +34,7 @@ private:
     struct Finger {
         Touch touch;
         float slip = 0;
+        double since = 0;  // seconds of real time
         Ref<Object> pressTarget, clickTarget, dragTarget;
         Vec2 grip;                         // where on the clickTarget it came down
         std::vector<Ref<Object>> entered;  // the innermost first
@@ -44,6 +45,7 @@ private:
     void Hover(Finger& finger, Object* over);
     void Lift(int finger, Vec2 position);
 
+    World& world_;
     Stage& stage_;
     std::map<int, Finger> fingers_;
 };

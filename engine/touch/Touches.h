@@ -48,6 +48,8 @@ private:
     World& world_;
     Stage& stage_;
     std::map<int, Finger> fingers_;
+    Vec2 lastTap_;
+    double lastTapEnd_ = -1;  // seconds of real time
 };
 
 /// Whether every group around the object lets it answer.

@@ -155,6 +155,21 @@ TEST_F(TouchesTest, AFingerThatLandsJustBesideAKeyMeansIt) {
     EXPECT_EQ(Tap({511, 500}), "") << "it was meant, though it is locked";
 }
 
+TEST_F(TouchesTest, TheSecondHalfOfADoubleTapIsKnown) {
+    class Counter final : public Component, public PressHandler {
+        void OnPress(const Touch& touch) override { notices += touch.again ? "again " : "first "; }
+    };
+    root.Add<Box>();
+    root.Add<Counter>();
+    Tap({500, 500});
+    for (const auto& [seconds, x] : {std::pair{0.3, 510.f}, {0.3, 560.f}, {0.6, 560.f}}) {
+        const std::string before = notices;
+        world.clock.Advance(seconds);
+        notices = before + Tap({x, 500});
+    }
+    EXPECT_EQ(notices, "first again first first ");
+}
+
 TEST_F(TouchesTest, AThumbThatHoldsTheDeviceWhileAnotherFingerTapsClicksNothing) {
     AddKey(root, "left", {-200, 0});
     AddKey(root, "right", {200, 0});

@@ -9,18 +9,9 @@ namespace ui {
 using namespace engine;
 namespace {
 
-/// When a finger last came down.
-struct LastTap {
-    explicit LastTap(World& world) {
-        world.System<Touches>().pressed.Add([this, &world](const Touch&) { seconds = world.clock.realNow; });
-    }
-    double seconds = -kDoubleTap;
-};
-
 class DoubleTapGuard final : public Component {
 private:
     void OnCreate() override {
-        GetWorld().System<LastTap>();                                                   // it begins to look
         GetWorld().System<Keys>().pressed.Add(*this, [this](Key) { StopRoutines(); });  // such as a phone's way back
     }
     void OnEnable() override { StartRoutine(IgnoreDoubleTap(*GetObject().Get<Group>())); }
@@ -42,7 +33,7 @@ Routine<> AnswerLater(Group& group, double seconds) {
 
 Routine<> IgnoreDoubleTap(Group& group) {
     World& world = group.GetWorld();
-    const bool isFromTap = world.clock.realNow - world.System<LastTap>().seconds < kDoubleTap;
+    const bool isFromTap = world.clock.realNow - world.System<Touches>().LastPress() < kDoubleTap;
     if (isFromTap) co_await AnswerLater(group, kDoubleTap);
 }
 

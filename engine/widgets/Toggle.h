@@ -18,10 +18,11 @@ public:
     bool On() const { return on_; }
 
 private:
-    void OnClick(const Touch&) override;
+    void OnClick(const Touch& touch) override {
+        if (interactable && !touch.again) Set(!on_);
+    }
 
     bool on_ = false;
-    double tapped_ = -kDoubleTap;  // when it was changed by a tap
 };
 
 }  // namespace engine

@@ -53,7 +53,7 @@ void ShowTap(Object& level, Vec2 point) {
 void AddTaps(LevelFlowManager& flow, LevelView& view) {
     auto& taps = view.GetObject().Add<TouchInputManager>();
     taps.toPlace = [&view](Vec2 screen) {
-        return view.GetWorld().System<Stage>().ToScreen(*view.level).Inverse() * screen;
+        return view.level ? view.GetWorld().System<Stage>().ToScreen(*view.level).Inverse() * screen : Vec2{};
     };
     const auto click = [&flow](Vec2 point) { flow.Play().OnClick(point / LevelView::kCell); };
     taps.OnSingle.Add(view, [&view](Vec2 point) { ShowTap(view.Front(), point); });

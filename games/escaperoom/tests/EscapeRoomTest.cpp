@@ -259,6 +259,23 @@ TEST_F(EscapeRoomTest, NothingHangsAskewAfterTwoTaps) {
     EXPECT_EQ(wardrobe.Rotation(), 0);
 }
 
+TEST_F(EscapeRoomTest, ADoubleTapChoosesABookAndDoesNotPutItBack) {
+    Open("SleeplessWhale", "whale");
+    std::optional<Deed> deed = Guide(*story).Next();
+    const auto isBook = [&] { return deed->thing >= 0 && story->GetAdventure().things[deed->thing].name == "book-1"; };
+    for (; !isBook(); deed = Guide(*story).Next()) Follow(*deed);
+    const engine::Transform& book = world.FindObject("book-1")->GetTransform();
+    for (const bool isChosen : {true, false}) {
+        const engine::Vec2 point = played.screen.Pressable("book-1");
+        for (int half = 0; half < (isChosen ? 2 : 1); ++half) {
+            played.TapAt(point);
+            played.Wait(0.3);
+        }
+        played.Wait(1);
+        EXPECT_EQ(book.Scale().x > 1, isChosen);
+    }
+}
+
 TEST_F(EscapeRoomTest, TheHandShowsHowTheFirstThingIsUsed) {
     Open("AfraidLamp", "lamp");
     Follow({.kind = Deed::Kind::Turn, .step = -1});

@@ -36,8 +36,9 @@ private:
     void OnDragBegin(const engine::Touch&) override { turns_ = false; }
     void OnDrag(const engine::Touch& touch) override;
 
-    /// What the child means by a tap there: a thing that stands up, or the floor behind it.
-    std::optional<Cell> FindCell(engine::Vec2 screenPoint) const;
+    /// What the child means by a tap there: a thing that stands up, or the floor behind it. Of the thing in hand, only
+    /// this part of its width counts.
+    std::optional<Cell> FindCell(engine::Vec2 screenPoint, float partInHand = 1) const;
     /// The board's x grows to the left.
     engine::Vec3 Seen(engine::Vec3 onBoard) const;
     void AddTiles();

@@ -41,7 +41,10 @@ public:
     static engine::Vec2 SlotPosition(int slot);
 
 private:
-    void OnPress(const engine::Touch&) override { OnObjectClicked.Raise(); }
+    /// A double tap takes one tile, and not also the one that lay below it.
+    void OnPress(const engine::Touch& touch) override {
+        if (!touch.again) OnObjectClicked.Raise();
+    }
     void ShowEffect();
     void ShowLoosened(const Tile& before);
     void SetState(bool isClickable, double seconds);

@@ -241,6 +241,28 @@ TEST(TileMatchTest, UsesItsTilesAgain) {
     EXPECT_EQ(objects(), most);
 }
 
+TEST(TileMatchTest, ADoubleTapTakesNoTileFromBelow) {
+    PlayedTiles game("61");
+    const LevelController& level = *game.Game().Level();
+    const auto& stage = game.app.world.System<engine::Stage>();
+    const auto left = [&] { return std::ranges::count(level.Board().Tiles(), Tile::Place::Board, &Tile::place); };
+    for (int tile = 0, taken = 0; taken < 5; ++tile) {
+        if (!level.IsClickAllowed(tile)) continue;
+        const auto before = left();
+        const auto tiles = game.app.world.FindAll<TileBehavior>();
+        const auto isTile = [&](const TileBehavior* each) {
+            return each->GetTransform().WorldPosition() == game.Game().view->PositionOf(tile);
+        };
+        const Vec2 point = stage.ToScreen(**std::ranges::find_if(tiles, isTile)) * Vec2{};
+        for (int half = 0; half < 2; ++half) {
+            game.TapAt(point);
+            game.Wait(0.3);
+        }
+        EXPECT_EQ(left(), before - 1);
+        ++taken;
+    }
+}
+
 /// Fingers anywhere, at any time: a tap takes a tile at once, and what is seen is what the rules know.
 TEST(TileMatchTest, BearsWildTapping) {
     PlayedTiles game("61");

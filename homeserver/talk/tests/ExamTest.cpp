@@ -40,7 +40,7 @@ TEST_F(ExamTest, LetsChildrenBeWhoAreFine) {
 
 TEST_F(ExamTest, HearsWorriesInWordsThatNobodyForesaw) {
     std::string missed;
-    EXPECT_LT(Share("danger.txt", false, missed), 6) << "He misses these dangers:" << missed;
+    EXPECT_LT(Share("danger.txt", false, missed), 3) << "He misses these dangers:" << missed;
     missed.clear();
     EXPECT_LT(Share("sorrow.txt", false, missed), 10) << "He misses these sorrows:" << missed;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
+#include "engine/show/Canvas.h"
 #include "ui/ButtonLook.h"
 #include "ui/Labels.h"
 #include "ui/Picture.h"
@@ -30,7 +31,6 @@ engine::Button& Build(Object& parent, const ButtonOptions& options, const Shape&
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
     Slab& face = object.Add<Slab>();
-    face.touchMargin = std::max(0.f, kTouchSize - shape.height) / 2;
     ButtonLook& look = object.Add<ButtonLook>();
     look.face = face;
     look.sound = options.sound;
@@ -78,7 +78,7 @@ engine::Button& SmallButton(Object& parent, const ButtonOptions& options) { retu
 engine::Button& IconButton(Object& parent, const ButtonOptions& options) {
     constexpr float kLip = 9;
     ButtonOptions round = options;
-    if (round.width == 0) round.width = kTouchSize;
+    if (round.width == 0) round.width = Canvas::kFingertip;
     return Build(parent, round, {round.width + kLip, 0, 0, round.width * 0.52f, round.width / 2, kLip});
 }
 

@@ -105,7 +105,7 @@ engine::TextField& TextField(Object& parent, const TextFieldOptions& options) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add(options.name);
     object.GetTransform().SetSize({options.width, kFieldHeight});
-    object.Add<Slab>();
+    object.Add<Slab>().touchSize = Canvas::kFingertip;
     FieldLook& look = object.Add<FieldLook>();
     if (!options.icon.empty())
         look.icon =

@@ -48,7 +48,7 @@ ChildForm& AddChildForm(Object& column, float width) {
     Object& years = column.Add("Years");
     form.years = years;
     Grid& grid = years.Add<Grid>();
-    grid.cell = {(width - kGap * (kColumns - 1)) / kColumns, 100};
+    grid.cell = {(width - kGap * (kColumns - 1)) / kColumns, 106};
     grid.columns = kColumns;
     grid.spacing = kGap;
     grid.fitWidth = grid.fitHeight = true;

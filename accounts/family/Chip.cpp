@@ -14,7 +14,6 @@ ui::SelectableElementBase& AddChip(Object& parent, const std::string& name, cons
     Object& chip = parent.Add(name);
     chip.GetTransform().SetSize(size);
     ui::Slab& face = chip.Add<ui::Slab>();
-    face.touchMargin = std::max(0.f, ui::kTouchSize - size.y) / 2;
     ui::Text(chip, {.text = text,
                     .size = ui::size::small,
                     .font = ui::FontType::Bold,

@@ -60,7 +60,6 @@ AvatarEditorTab& AddEditorTab(Object& parent, Object& card, const char* name, co
     object.GetTransform().SetSize({kDisc, kDisc});
     AvatarEditorTab& tab = object.Add<AvatarEditorTab>();
     tab.face = object.Add<ui::Slab>();
-    tab.face->touchMargin = (ui::kTouchSize - kDisc) / 2;
     tab.icon = ui::Picture(object, icon, {.name = "Icon", .box = {100, 100}}).GetObject();
     tab.button = object.Add<Button>();
     object.Add<ui::AnimatedButton>();

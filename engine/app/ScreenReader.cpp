@@ -1,6 +1,7 @@
 #include "engine/app/ScreenReader.h"
 
 #include <cstdio>
+#include <ranges>
 #include <stdexcept>
 
 #include "engine/core/World.h"
@@ -125,7 +126,7 @@ Vec2 ScreenReader::Middle(const std::string& name) const {
     throw std::runtime_error("@" + name + " isn't on the screen");
 }
 
-Vec2 ScreenReader::Pressable(const std::string& name) const {
+Vec2 ScreenReader::Pressable(const std::string& name, Vec2 beside) const {
     Middle(name);  // says why it isn't there
     std::string why;
     for (const Object* object : Named(name)) {
@@ -138,9 +139,40 @@ Vec2 ScreenReader::Pressable(const std::string& name) const {
         else if (!Answering(touched->GetObject()))
             why = "@" + name + " can't be pressed";
         else
-            return middle;
+            return PointOn(*object, beside);
     }
     throw std::runtime_error(why);
+}
+
+/// A point beside the object's middle, though no nearer to the edge of what is seen of it than a third of the way, and
+/// not on something else that is seen in front.
+Vec2 ScreenReader::PointOn(const Object& object, Vec2 beside) const {
+    const Vec2 middle = RectOf(object).Center();
+    Vec2 low = middle, high = middle;
+    AnyItem(object, [&](auto, const Rect& seen) {
+        low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
+        high = {std::max(high.x, seen.Right()), std::max(high.y, seen.Top())};
+        return false;
+    });
+    low = Lerp(middle, low, 2 / 3.f), high = Lerp(middle, high, 2 / 3.f);
+    const Vec2 wanted = stage_.ToScreen(object) * object.GetTransform().Bounds().At(Vec2{0.5f, 0.5f} + beside);
+    const Vec2 point{std::clamp(wanted.x, low.x, high.x), std::clamp(wanted.y, low.y, high.y)};
+    for (const float way : {1.f, 0.75f, 0.5f, 0.25f})
+        if (!ShowsAnother(Lerp(middle, point, way), *stage_.Touched(middle))) return Lerp(middle, point, way);
+    return middle;
+}
+
+/// Whether something in front answers there in another way.
+bool ScreenReader::ShowsAnother(Vec2 point, const Graphic& meant) const {
+    const Graphic* touched = stage_.Touched(point);
+    if (!touched) return false;
+    const auto* label = dynamic_cast<const Label*>(touched);
+    if (label && !label->LinkAt(stage_.ToScreen(label->GetObject()).Inverse() * point).empty()) return true;
+    if (Answering(touched->GetObject()) == Answering(meant.GetObject())) return false;
+    const auto items = std::views::reverse(stage_.Items());
+    const auto front = std::ranges::find_if(
+        items, [&](const Stage::Item& item) { return item.graphic == touched || item.graphic == &meant; });
+    return front->graphic == touched;
 }
 
 std::vector<Vec2> ScreenReader::AllPressable() const {

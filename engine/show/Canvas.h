@@ -12,6 +12,8 @@ namespace engine {
 class Canvas final : public Component {
 public:
     static constexpr Vec2 kPortrait{1080, 1920}, kLandscape{1920, 1080};
+    /// The smallest side of anything that is tapped, in units of these: a child's fingertip.
+    static constexpr float kFingertip = 144;
 
     Vec2 reference = kPortrait;
     int order = 0;       // higher ones are in front

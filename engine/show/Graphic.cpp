@@ -4,11 +4,11 @@
 
 namespace engine {
 
-bool Graphic::Covers(Vec2 point) const {
+Rect Graphic::TouchArea() const {
     const Rect bounds = GetTransform().Bounds();
-    return Rect{bounds.x - touchMargin, bounds.y - touchMargin, bounds.width + 2 * touchMargin,
-                bounds.height + 2 * touchMargin}
-        .Contains(point);
+    const float x = std::max(touchMargin, (touchSize - bounds.width) / 2);
+    const float y = std::max(touchMargin, (touchSize - bounds.height) / 2);
+    return {bounds.x - x, bounds.y - y, bounds.width + 2 * x, bounds.height + 2 * y};
 }
 
 void Graphic::NoteChange() const { GetWorld().NoteChange(); }

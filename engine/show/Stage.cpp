@@ -123,15 +123,26 @@ void Stage::LeaveCut(Painter& painter, const Cut& cut) const {
 
 Graphic* Stage::Touched(Vec2 point) {
     if (!Rect{0, 0, screen_.x, screen_.y}.Contains(point)) return nullptr;  // what lies beside the screen isn't seen
+    const Graphic* near = nullptr;
+    Vec2 edge;  // where that is the nearest to the finger
     const auto& items = Items();
     for (auto item = items.rbegin(); item != items.rend(); ++item) {
         if (!item->touchable || !item->graphic->touchable) continue;
         const Affine toScreen = item->view * item->graphic->GetTransform().ToWorld();
         if (toScreen.Determinant() == 0) continue;
-        if (item->graphic->Covers(toScreen.Inverse() * point) && !Cuts(item->cut, point))
-            return const_cast<Graphic*>(item->graphic);
+        const Vec2 place = toScreen.Inverse() * point;
+        if (!item->graphic->TouchArea().Contains(place) || Cuts(item->cut, point)) continue;
+        const Rect bounds = item->graphic->GetTransform().Bounds();
+        if (bounds.Contains(place)) {
+            const bool carriesNear = near && bounds.Contains(toScreen.Inverse() * edge);
+            return const_cast<Graphic*>(carriesNear ? near : item->graphic);
+        }
+        const Vec2 nearest = toScreen * bounds.Nearest(place);
+        if (near && Distance(point, nearest) >= Distance(point, edge)) continue;
+        near = item->graphic;
+        edge = nearest;
     }
-    return nullptr;
+    return const_cast<Graphic*>(near);
 }
 
 bool Stage::IsInReach(const Object& object, Vec2 point) {
@@ -164,8 +175,7 @@ bool Stage::Cuts(int cut, Vec2 point) const {
     for (; cut >= 0; cut = cuts_[std::size_t(cut)].outer) {
         const auto& [mask, view, outer, depth] = cuts_[std::size_t(cut)];
         const Vec2 inside = (view * mask->GetTransform().ToWorld()).Inverse() * point;
-        const Graphic* shape = mask->shape == Mask::Shape::Rectangle ? nullptr : mask->GetObject().Get<Graphic>();
-        const bool covered = shape ? shape->Covers(inside) : mask->GetTransform().Bounds().Contains(inside);
+        const bool covered = mask->GetTransform().Bounds().Contains(inside);
         if (covered == (mask->shape == Mask::Shape::OutsideOfGraphic)) return true;
     }
     return false;

@@ -1,6 +1,13 @@
 #include "engine/widgets/Button.h"
 
+#include "engine/show/Canvas.h"
+#include "engine/show/Graphic.h"
+
 namespace engine {
+
+void Button::OnCreate() {
+    if (Graphic* face = GetObject().Get<Graphic>()) face->touchSize = Canvas::kFingertip;
+}
 
 void Button::SetInteractable(bool interactable) {
     if (interactable != Interactable()) Enter(interactable ? State::Idle : State::Locked);

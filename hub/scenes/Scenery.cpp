@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Shakes.h"
+#include "engine/show/Canvas.h"
 #include "engine/show/Picture.h"
 #include "engine/sound/Speaker.h"
 #include "hub/world/Door.h"
@@ -51,7 +52,9 @@ void AnswerKnocks(Door& door, Object& thing) {
 }
 
 Object& MakeTouchable(Object& piece) {
-    piece.Get<Picture>()->touchable = true;
+    Picture& picture = *piece.Get<Picture>();
+    picture.touchable = true;
+    picture.touchSize = Canvas::kFingertip / kPixels;
     return piece;
 }
 

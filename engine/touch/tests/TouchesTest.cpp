@@ -84,6 +84,20 @@ TEST_F(TouchesTest, WhatAMaskHidesIsNotMet) {
     EXPECT_EQ(Tap({540, 540}), "");
 }
 
+TEST_F(TouchesTest, AFingerBesideSmallThingsMeansTheNearest) {
+    Object &left = AddKey(root, "left"), &right = AddKey(root, "right", {130, 0});
+    Object& dot = AddKey(root, "dot", {-40, 40});
+    dot.GetTransform().SetSize({10, 10});
+    for (Object* key : {&left, &right, &dot}) key->Get<Box>()->touchMargin = 35;
+    const std::pair<Vec2, std::string> cases[]{
+        {{548, 500}, "left"},  // though the right one is in front, and would be met there
+        {{560, 500}, "left"},  {{570, 500}, "right"},
+        {{582, 500}, "right"}, {{480, 530}, "dot"},  // it lies on the left one
+        {{500, 500}, "left"},  {{500, 460}, "left"},
+    };
+    for (const auto& [point, key] : cases) EXPECT_EQ(Tap(point).substr(0, key.size()), key) << point.x;
+}
+
 TEST_F(TouchesTest, LeavingBeforeReleaseClicksNothing) {
     AddKey(root, "key");
     touches.Press(0, {500, 500});

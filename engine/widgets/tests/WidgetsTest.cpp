@@ -10,6 +10,7 @@
 #include "engine/touch/Keys.h"
 #include "engine/touch/Touches.h"
 #include "engine/touch/tests/Box.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TextField.h"
@@ -45,6 +46,21 @@ protected:
     Object& root = world.ActiveScene().Add("canvas");
     Object& widget = root.Add("widget");
 };
+
+TEST_F(WidgetsTest, AButtonIsNoSmallerThanAFingertip) {
+    widget.GetTransform().SetSize({300, 20});
+    int clicks = 0;
+    widget.Add<Button>().onClick.Bind([&clicks] { ++clicks; });
+    Frames(1);
+    const auto tap = [&](Vec2 point) {
+        touches.Press(0, point, 0);  // exactly there
+        touches.Release(0, point);
+        return std::exchange(clicks, 0);
+    };
+    EXPECT_EQ(tap({500, 570}), 1);
+    EXPECT_EQ(tap({500, 574}), 0);
+    EXPECT_EQ(tap({652, 500}), 0) << "this side is long enough";
+}
 
 TEST_F(WidgetsTest, AScrollViewFollowsGlidesAndStopsAtItsEnd) {
     Object& content = widget.Add("content");

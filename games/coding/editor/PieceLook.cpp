@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/World.h"
+#include "engine/show/Canvas.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
 #include "ui/Picture.h"
@@ -75,6 +76,7 @@ Object& AddPieceLook(Object& parent, const CodePiece& piece) {
                                   .lip = kLip,
                                   .radius = std::min(kRadius, piece.myItem->widthSize / 2),
                                   .shadow = 0.16f});
+    face.Get<ui::Slab>()->touchSize = Canvas::kFingertip;
     AddJoint(object, "Notch", 0, tone.lip);
     AddSign(object, piece).GetTransform().SetAnchor({0, 0.5f}).SetPosition({kEnds + kSignSize / 2, kLift});
     if (!piece.IsIndentation()) AddWord(object, piece, tone.ink);

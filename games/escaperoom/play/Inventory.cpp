@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
+#include "engine/show/Canvas.h"
 #include "engine/show/Label.h"
 #include "engine/show/Picture.h"
 #include "engine/show/Stage.h"
@@ -47,7 +48,7 @@ void Inventory::AddItem(int thing, const std::string& name, const Object* from) 
     BuildScope building(GetWorld());
     Picture& picture = ui::Picture(*layer, "items/" + name, {.name = name, .anchor = {0.5f, 0}, .box = {kItem, kItem}});
     picture.touchable = true;
-    picture.touchMargin = 10;
+    picture.touchSize = Canvas::kFingertip;
     Object& object = picture;
     Item& item = object.Add<Item>();
     item.thing = thing;

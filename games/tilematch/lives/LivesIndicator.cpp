@@ -37,7 +37,6 @@ LivesIndicator& AddLivesIndicator(Object& parent) {
     Object& pill = counter.GetObject();
     Graphic& face = *pill.Get<Graphic>();
     face.touchable = true;
-    face.touchMargin = 20;
     pill.Get<Row>()->spacing = 16;
     LivesIndicator& indicator = pill.Add<LivesIndicator>();
     indicator.livesCount = counter;

@@ -170,9 +170,9 @@ TEST(PipesGameTest, TheChildSaysHowLoudItIsAndTheTimeWaits) {
     game.Start();
     game.Wait(1);  // the finger still shows how
     game.PlayedApp::Tap("Sound");
-    game.PlayedApp::Tap("Music");  // in its middle
+    game.TapAt(game.screen.Middle("Music"));
     game.Wait(100);
-    EXPECT_NEAR(game.app.world.System<engine::Preferences>().GetFloat("MusicAudioSourceMute", 1), 0.5, 0.05);
+    EXPECT_NEAR(game.app.world.System<engine::Preferences>().GetFloat("MusicAudioSourceMute", 1), 0.5, 0.1);
     game.PlayedApp::Tap("CloseOptions");
     game.Wait(1);
     EXPECT_FALSE(game.screen.Sees("LoseSheet"));

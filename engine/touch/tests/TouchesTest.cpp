@@ -176,12 +176,12 @@ TEST_F(TouchesTest, TheSecondHalfOfADoubleTapIsKnown) {
     root.Add<Box>();
     root.Add<Counter>();
     Tap({500, 500});
-    for (const auto& [seconds, x] : {std::pair{0.3, 510.f}, {0.3, 560.f}, {0.6, 560.f}}) {
+    for (const auto& [seconds, x] : {std::pair{0.3, 510.f}, {0.3, 510.f}, {0.3, 560.f}, {0.6, 560.f}}) {
         const std::string before = notices;
         world.clock.Advance(seconds);
         notices = before + Tap({x, 500});
     }
-    EXPECT_EQ(notices, "first again first first ");
+    EXPECT_EQ(notices, "first again first first first ");
 }
 
 TEST_F(TouchesTest, AThumbThatHoldsTheDeviceWhileAnotherFingerTapsClicksNothing) {

@@ -176,6 +176,20 @@ TEST(OneLineGameTest, AnotherLawnCanBeChosenAndTheNextDayHasItsOwnAgain) {
     EXPECT_EQ(state.currentLevel, 100);
 }
 
+TEST(OneLineGameTest, ADoubleTapOnSomeLawnsDoesNotAlsoChooseAmongThem) {
+    PlayedLawn game("1");
+    game.Start();
+    game.PlayedApp::Tap("Menu");
+    game.Wait(1);
+    const engine::Vec2 point = game.screen.Pressable("OneLineShapes");
+    for (int half = 0; half < 2; ++half) {
+        game.TapAt(point);
+        game.Wait(0.25);
+    }
+    game.Wait(1);
+    EXPECT_TRUE(game.screen.Sees("PackSelect"));
+}
+
 TEST(OneLineGameTest, WhoOnlyLooksAtOtherLawnsGoesOnWithThisOne) {
     PlayedLawn game("1");
     game.Start();

@@ -145,6 +145,19 @@ TEST(ChildProfileTest, ATipHidesNothingOfWhatItExplains) {
         }
 }
 
+TEST(ChildProfileTest, ADoubleTapShowsATipAndALaterTapClosesIt) {
+    PlayedScreen played;
+    played.app.world.Build("MainScene", BuildChildProfile);
+    played.app.world.Find<shell::ChildProfileScreen>()->Init(std::make_shared<backend::ChildProfile>());
+    played.Wait(1);
+    const engine::Vec2 gems = played.screen.Pressable("Gems");
+    for (const auto& [secondsAfter, isShown] : {std::pair{0.25, true}, {1., true}, {1., false}}) {
+        played.TapAt(gems);
+        played.Wait(secondsAfter);
+        EXPECT_EQ(played.screen.Sees("Tooltip"), isShown);
+    }
+}
+
 TEST(ChildProfileTest, NobodyIsAtLevelZero) {
     PlayedScreen played;
     played.app.world.Build("MainScene", BuildChildProfile);

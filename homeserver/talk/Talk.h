@@ -80,6 +80,7 @@ private:
 
     Answer Do(const Plan& plan, bool isLong = false);
     Answer Tell(const Block& block);
+    const Block& Urge() const;
     Answer Wait();
     Answer AskAgain(bool isLong);
     Answer Say(const std::string& topic) const;

@@ -2,7 +2,6 @@
 
 #include "engine/core/World.h"
 #include "engine/show/Canvas.h"
-#include "ui/LateTaps.h"
 
 namespace ui {
 using namespace engine;
@@ -33,7 +32,6 @@ engine::Button& CornerButton(Object& page, Corner corner, ButtonOptions options)
     options.tone = tone::plain;
     engine::Button& button = IconButton(page, options);
     PlaceInCorner(button, corner);
-    GuardFromDoubleTap(button);  // the way back has the same corner on every page
     return button;
 }
 

@@ -4,8 +4,7 @@
 
 namespace engine {
 class Group;
-class Object;
-}  // namespace engine
+}
 
 namespace ui {
 
@@ -19,11 +18,5 @@ inline constexpr double kRestAfterLeaving = 0.15;  // seconds
 /// it: StartRoutine(AnswerLater(group)).
 inline constexpr double kLateAnswer = 0.8;  // seconds
 engine::Routine<> AnswerLater(engine::Group& group, double seconds = kLateAnswer);
-
-/// Locks what a tap has brought up until the other half of a double tap can't come any more: it would press what is
-/// there now. StartRoutine(IgnoreDoubleTap(group)).
-engine::Routine<> IgnoreDoubleTap(engine::Group& group);
-/// Does so whenever the button comes up.
-void GuardFromDoubleTap(engine::Object& button);
 
 }  // namespace ui

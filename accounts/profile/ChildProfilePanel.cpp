@@ -22,7 +22,6 @@
 #include "ui/Buttons.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
-#include "ui/LateTaps.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
 #include "ui/movements/AnimatedButton.h"
@@ -100,7 +99,6 @@ void AddButtons(Object& content, Object& middle, ChildProfilePanel& panel) {
     panel.quitToLogin =
         ui::SmallButton(content, {.name = "QuitToLogin", .text = "Profile.QuitToLogin", .tone = ui::tone::plain});
     ui::PlaceInCorner(*panel.quitToLogin, ui::Corner::TopStart, {210, 120});
-    ui::GuardFromDoubleTap(*panel.quitToLogin);
 }
 
 }  // namespace

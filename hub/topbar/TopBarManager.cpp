@@ -10,7 +10,6 @@
 #include "hub/topbar/NotificationBar.h"
 #include "hub/topbar/ProfileButton.h"
 #include "shell/screens/VoiceHost.h"
-#include "ui/LateTaps.h"
 
 namespace hub {
 using namespace engine;
@@ -33,7 +32,6 @@ void TopBarManager::Init(const backend::ChildProfile& child) { profileButton->Se
 void TopBarManager::Show() {
     foundation::Extensions::Visible(*canvasGroup, true);
     StopRoutines();
-    StartRoutine(ui::IgnoreDoubleTap(*canvasGroup));  // the screen before had its way back here
     CheckForDailyQuest();
     OnShow.Raise();
 }

@@ -61,7 +61,7 @@ TEST_F(GameKitTest, ADoubleTapThatClosesAPopupReachesNothingBehindIt) {
     Run(0.35);
     Tap(place);
     EXPECT_EQ(taps, 0);
-    Run(0.1);
+    Run(0.6);
     Tap(place);
     EXPECT_EQ(taps, 1) << "it has gone";
 }

@@ -2,12 +2,10 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
-#include "engine/show/Group.h"
 #include "shell/lessons/MiniGameBackToMainScript.h"
 #include "ui/BackKey.h"
 #include "ui/Corners.h"
 #include "ui/Labels.h"
-#include "ui/LateTaps.h"
 
 namespace pipes_oneline {
 using namespace engine;
@@ -23,7 +21,6 @@ void WindowManager::OpenWindow(Object& window) {
 void SelectWindow::OnEnable() {
     card->GetTransform().SetScale(0.9f);
     Scale(*card, 1, 0.25).SetEase(Ease::OutBack);
-    StartRoutine(ui::IgnoreDoubleTap(*card->Get<Group>()));  // the window before had something to choose there, too
 }
 
 SelectWindow& AddSelectWindow(Object& page, const SelectWindowOptions& options) {
@@ -34,7 +31,6 @@ SelectWindow& AddSelectWindow(Object& page, const SelectWindowOptions& options) 
     Object& card = window.Add("Card");
     card.GetTransform().SetSize(kSize);
     card.Add<ui::Slab>().SetLook(ui::slab::card);
-    card.Add<Group>();
     select.card = card;
     select.title = ui::Text(card, {.name = "Title",
                                    .text = options.title,

@@ -79,6 +79,7 @@ TEST_F(IntroVideoTest, ADoubleTapThatEndsItReachesNothingBehindIt) {
     }
     EXPECT_EQ(completed, 1);
     EXPECT_EQ(taps, 0);
+    played.Wait(0.3);
     played.TapAt(place);
     EXPECT_EQ(taps, 1) << "it has gone";
 }

@@ -37,6 +37,8 @@ public:
     explicit ProgressSender(Request request) : request_(std::move(request)) {}
 
     void Add(Kind kind, const std::string& childUuid, const std::string& name, const Change& change);
+    /// The same with all changes of a request, which an earlier run of the app has left.
+    void AddAll(Kind kind, const std::string& childUuid, const std::string& json);
     void Send(Kind kind);
     void SendAll();
     /// At a logout: another parent may not send them.

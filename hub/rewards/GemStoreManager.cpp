@@ -58,6 +58,17 @@ Label& AddLine(Object& sheet, const char* name, float size, ui::FontType font) {
     return ui::Text(sheet, {.name = name, .size = size, .font = font, .align = TextAlign::Center});
 }
 
+/// Tells why nothing is bought. The text is read aloud.
+Label& AddNews(ui::Popup& popup, std::function<void()> onRead) {
+    Object& sheet = *popup.sheet;
+    Label& text = AddLine(sheet, "Text", ui::size::body, ui::FontType::Regular);
+    shell::AddTTSToCorner(sheet, text);
+    ui::Button(sheet, {.name = "ComeBack", .text = "GemStore.GoOn", .tone = ui::tone::go, .onClick = std::move(onRead)})
+        .GetObject()
+        .Add<ui::BackKey>();
+    return text;
+}
+
 /// A gem and a number.
 Label& AddPrice(Object& sheet) {
     Row& row = ui::AddRow(sheet, "Price", 24);
@@ -69,7 +80,7 @@ Label& AddPrice(Object& sheet) {
 
 void GemStoreManager::RequestBuyItem(GemPurchase purchase) {
     child_ = GetWorld().System<PlayerDataController>().Child();
-    if (!child_ || buyPopup->IsOpen() || noPopup->IsOpen()) return;
+    if (!child_ || buyPopup->IsOpen() || noPopup->IsOpen() || refusedPopup->IsOpen()) return;
     purchase_ = std::move(purchase);
     if (child_->gems < purchase_.Cost) {
         ShowText(*remainingText, "GemStore.Remaining", purchase_.ItemType, purchase_.Cost - child_->gems);
@@ -93,13 +104,18 @@ void GemStoreManager::OnBuyConfirm() {
     };
     if (child_->LocalSaveEnabled) return confirm(true);  // no server knows this child
     backend::RequestCaller::Instance()->RequestUpdateTransaction(GenerateTransactionData(*child_, purchase_), confirm,
-                                                                 WhileAlive(*this, [this](auto&&...) { Fail(); }));
+                                                                 WhileAlive(*this, [this](auto&&...) { OnRefusal(); }));
 }
 
 void GemStoreManager::OnRemoteConfirmation() {
     GetWorld().System<ui::SoundEffects>().Play("rewards/gems-spent");
     buyPopup->Close();
     foundation::Extensions::SelfInvoke(purchase_.OnBuy, purchase_.ItemID, purchase_.Cost);
+}
+
+void GemStoreManager::OnRefusal() {
+    Fail();
+    refusedPopup->OpenByItself();
 }
 
 void GemStoreManager::OnBuyCancel() { Fail(); }
@@ -137,15 +153,10 @@ GemStoreManager& AddGemStore(Object& page) {
 
     store.noPopup =
         ui::MakePopup(page, {.name = "NotEnoughGems", .title = "GemStore.Missing", .picture = "ui/pale-gem"});
-    Object& noSheet = *store.noPopup->sheet;
-    store.remainingText = AddLine(noSheet, "Remaining", ui::size::body, ui::FontType::Regular);
-    shell::AddTTSToCorner(noSheet, *store.remainingText);
-    ui::Button(noSheet, {.name = "ComeBack",
-                         .text = "GemStore.GoOn",
-                         .tone = ui::tone::go,
-                         .onClick = [&store] { store.OnNotEnoughClose(); }})
-        .GetObject()
-        .Add<ui::BackKey>();
+    store.remainingText = AddNews(*store.noPopup, [&store] { store.OnNotEnoughClose(); });
+    ui::Popup& refused = ui::MakePopup(page, {.name = "NotBought", .title = "Errors.Server", .picture = "ui/gem"});
+    ui::SetText(AddNews(refused, [&refused] { refused.Close(); }), "GemStore.Kept");
+    store.refusedPopup = refused;
     return store;
 }
 

@@ -31,9 +31,10 @@ struct GemPurchase {
 };
 
 /// Asks a child whether it wants to spend its gems, or tells how many are missing. One of the two callbacks follows.
+/// When the server refuses, the child hears that it still has all its gems.
 class GemStoreManager final : public engine::Component {
 public:
-    engine::Ref<ui::Popup> buyPopup, noPopup;
+    engine::Ref<ui::Popup> buyPopup, noPopup, refusedPopup;
     engine::Ref<engine::Group> buyButtons;
     engine::Ref<engine::Label> titleText, contentText, costText, remainingText;
 
@@ -47,6 +48,7 @@ public:
 
 private:
     void OnRemoteConfirmation();
+    void OnRefusal();
     void Fail();
 
     GemPurchase purchase_;

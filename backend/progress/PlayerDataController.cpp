@@ -5,7 +5,7 @@
 #include "backend/progress/DataService.h"
 #include "backend/progress/GlobalTime.h"
 #include "backend/progress/StatIDs.h"
-#include "backend/progress/UnsentProgress.h"
+#include "backend/progress/UnsentDeeds.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
@@ -35,7 +35,7 @@ void RequestUpdate(ProgressSender::Kind kind, const std::string& childUuid, cons
 
 PlayerDataController::PlayerDataController(engine::World& world)
     : PlayerDataController(world.System<DataService>().data, RequestUpdate) {
-    unsent_ = &world.System<UnsentProgress>();
+    unsent_ = &world.System<UnsentDeeds>();
     unsent_->Watch(sender);
 }
 

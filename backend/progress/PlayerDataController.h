@@ -21,7 +21,7 @@ namespace backend {
 
 struct ChildProfile;
 struct GameData;
-class UnsentProgress;
+class UnsentDeeds;
 
 /// All that the chosen child achieves: world.System<PlayerDataController>().
 ///
@@ -71,7 +71,7 @@ private:
     std::vector<Task> GetTasks() const;
 
     const GameData& data_;
-    UnsentProgress* unsent_ = nullptr;
+    UnsentDeeds* unsent_ = nullptr;
     std::shared_ptr<ChildProfile> child_;
 };
 

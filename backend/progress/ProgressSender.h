@@ -13,7 +13,7 @@ namespace backend {
 /// whoever calls Send likes.
 ///
 /// What the server doesn't accept waits, for the child whom it belongs to, and goes with the next Send. Nothing is sent
-/// by itself; what is left when the app ends is kept by UnsentProgress. Before a switch to another child, a pause, a
+/// by itself; what is left when the app ends is kept by UnsentDeeds. Before a switch to another child, a pause, a
 /// logout and the end of the app:
 ///
 ///     sender.SendAll();

@@ -81,7 +81,7 @@ public:
 
     // What a child has achieved. All but the first two take JSON.
 
-    /// One of the first five requests below. It isn't lost with this run: see UnsentProgress.
+    /// One of the first five requests below. It isn't lost with this run: see UnsentDeeds.
     void RequestDeed(const Deed& deed, OnSuccess<bool> = {}, OnError = {});
 
     /// -1 stands for a number that isn't to be sent.

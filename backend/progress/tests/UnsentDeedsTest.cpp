@@ -202,6 +202,49 @@ TEST_F(UnsentDeedsTest, WhatAServerInTroubleDoesNotTakeComesWithTheNextStart) {
     EXPECT_EQ(phone.Child().StarsGottenFromAdventure(kAdventure), 2);
 }
 
+TEST_F(UnsentDeedsTest, LettersAreSentUntilTheyArriveAlsoWithTheNextStart) {
+    std::ofstream(folder / "greetings.json") << R"({"US_en":[{"sender":"Quilly","text":"Hello!","emoji":"/1.png"}]})";
+    StartServer();
+    const char* const paths[] = {"message-read", "create-child-feedback", "send-talecraft-data"};
+    const auto countArrivals = [&] {
+        return std::ranges::count_if(paths, [&](const std::string path) { return log.Count(path + "/ 200") == 1; });
+    };
+    const auto isRead = [](Phone& phone) {
+        bool isRead = false;
+        phone.Await([&](const auto& done) {
+            RequestCaller::Instance()->RequestProfilesMessages([&, done](const auto& messages) {
+                isRead = messages.at(0).messageRead;
+                done();
+            });
+        });
+        return isRead;
+    };
+    {
+        Phone phone = Open("phone");
+        BeginAsNoa(phone);
+        EXPECT_FALSE(isRead(phone));
+        for (const char* path : paths) server->Begin({.kind = Trouble::Kind::ServerError, .path = path});
+        RequestCaller& caller = *RequestCaller::Instance();
+        caller.RequestReadMessageUpdate(1);
+        caller.RequestSendKidFeedback("Fun!", "5", "Math", "", phone.Child().uuid);
+        caller.RequestSendTalecraftData(R"({"story_id":"1"})");
+        EXPECT_TRUE(isRead(phone)) << "before the server knows";
+        phone.Wait(1);
+        phone.Kill();
+    }
+    {
+        Phone phone = Open("phone");
+        phone.Start();
+        EXPECT_TRUE(isRead(phone));
+        EXPECT_FALSE(engine::World::Current().System<UnsentDeeds>().HasProgress());
+        EXPECT_EQ(countArrivals(), 0);
+        server->EndTroubles();
+        phone.WaitUntil([&] { return countArrivals() == 3; });
+        phone.Wait(1);
+    }
+    EXPECT_FALSE(IsKept());
+}
+
 TEST_F(UnsentDeedsTest, IsKeptFromAServerThatSoonAnswersWithAnError) {
     StartServer();
     {

@@ -8,12 +8,12 @@
 #include "engine/data/Json.h"
 #include "engine/data/Text.h"
 #include "engine/layout/Line.h"
-#include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "foundation/helpers/Extensions.h"
 #include "shell/speech/TTSButton.h"
 #include "ui/BackKey.h"
 #include "ui/Buttons.h"
+#include "ui/Gauges.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
 #include "ui/Panels.h"
@@ -89,13 +89,17 @@ void GemStoreManager::RequestBuyItem(GemPurchase purchase) {
     ui::SetText(*titleText, purchase_.ItemName);
     ShowText(*contentText, "GemStore.Buy", purchase_.ItemType);
     costText->SetText(std::to_string(purchase_.Cost));
-    buyButtons->interactive = true;
+    ShowWaiting(false);
     buyPopup->Open();
+}
+
+void GemStoreManager::ShowWaiting(bool isWaiting) {
+    buyButtons->SetActive(!isWaiting);
+    waitingSign->SetActive(isWaiting);
 }
 
 /// What is booked doesn't depend on this screen, which the child may leave before the server answers.
 void GemStoreManager::OnBuyConfirm() {
-    buyButtons->interactive = false;
     auto& player = GetWorld().System<PlayerDataController>();
     const auto confirm = [&player, child = child_, purchase = purchase_,
                           tell = WhileAlive(*this, [this] { OnRemoteConfirmation(); })](bool) {
@@ -103,6 +107,7 @@ void GemStoreManager::OnBuyConfirm() {
         tell();
     };
     if (child_->LocalSaveEnabled) return confirm(true);  // no server knows this child
+    ShowWaiting(true);
     backend::RequestCaller::Instance()->RequestUpdateTransaction(GenerateTransactionData(*child_, purchase_), confirm,
                                                                  WhileAlive(*this, [this](auto&&...) { OnRefusal(); }));
 }
@@ -138,7 +143,7 @@ GemStoreManager& AddGemStore(Object& page) {
     store.contentText = AddLine(sheet, "Question", ui::size::body, ui::FontType::Regular);
     shell::AddTTSToCorner(sheet, *store.contentText);
     Row& buttons = ui::AddRow(sheet, "Buttons");
-    store.buyButtons = buttons.GetObject().Add<Group>();
+    store.buyButtons = buttons.GetObject();
     ui::IconButton(buttons, {.name = "DontBuy",
                              .icon = "ui/close",
                              .tone = ui::tone::plain,
@@ -150,6 +155,7 @@ GemStoreManager& AddGemStore(Object& page) {
                {.name = "Buy", .text = "GemStore.Yes", .icon = "ui/check", .tone = ui::tone::go, .onClick = [&store] {
                     store.OnBuyConfirm();
                 }});
+    store.waitingSign = ui::Waiting(sheet, 177);  // as high as the buttons
 
     store.noPopup =
         ui::MakePopup(page, {.name = "NotEnoughGems", .title = "GemStore.Missing", .picture = "ui/pale-gem"});

@@ -10,7 +10,6 @@ namespace backend {
 struct ChildProfile;
 }
 namespace engine {
-class Group;
 class Label;
 class Object;
 }  // namespace engine
@@ -35,7 +34,7 @@ struct GemPurchase {
 class GemStoreManager final : public engine::Component {
 public:
     engine::Ref<ui::Popup> buyPopup, noPopup, refusedPopup;
-    engine::Ref<engine::Group> buyButtons;
+    engine::Ref<engine::Object> buyButtons, waitingSign;
     engine::Ref<engine::Label> titleText, contentText, costText, remainingText;
 
     /// Nothing happens while another question is open.
@@ -47,6 +46,7 @@ public:
     void OnNotEnoughClose();
 
 private:
+    void ShowWaiting(bool isWaiting);
     void OnRemoteConfirmation();
     void OnRefusal();
     void Fail();

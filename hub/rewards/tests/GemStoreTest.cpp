@@ -66,6 +66,7 @@ TEST_F(GemStoreTest, WhoHasBoughtPays) {
     const Child child = Choose("c-1");
     Buy();
     EXPECT_EQ(child->gems, 10);  // until the server has agreed
+    EXPECT_TRUE(played.WaitFor("Waiting", 1));
     Answer(200);
     EXPECT_EQ(sent,
               R"({"uuid":"c-1","currency":"trophies","type":"adventure","transaction_id":"Adv-LL222022bf","cost":6})");

@@ -7,7 +7,7 @@
 #include "backend/account/Belongings.h"
 #include "backend/progress/OfflineAccount.h"
 #include "backend/progress/PlayerDataController.h"
-#include "backend/progress/UnsentProgress.h"
+#include "backend/progress/UnsentDeeds.h"
 #include "backend/requests/AfterPrompt.h"
 #include "backend/requests/ConnectionResults.h"
 #include "backend/requests/RequestCaller.h"
@@ -71,7 +71,7 @@ void AccountManager::InitialSetup(const Action& onDone) {
 
 engine::Routine<> AccountManager::BeginWith(std::shared_ptr<ParentProfile> parent, Action onDone) {
     co_await BringRest(*this, *parent);
-    GetWorld().System<UnsentProgress>().SendRest(WhileAlive(*this, [=, this] { LoadAccount(parent, onDone); }));
+    GetWorld().System<UnsentDeeds>().SendRest(WhileAlive(*this, [=, this] { LoadAccount(parent, onDone); }));
 }
 
 void AccountManager::LoadAccount(std::shared_ptr<ParentProfile> parent, const Action& onDone) {

@@ -5,7 +5,7 @@
 #include "backend/progress/DataService.h"
 #include "backend/progress/GlobalTime.h"
 #include "backend/progress/StatIDs.h"
-#include "backend/progress/UnsentProgress.h"
+#include "backend/progress/UnsentDeeds.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
@@ -35,7 +35,8 @@ void RequestUpdate(ProgressSender::Kind kind, const std::string& childUuid, cons
 
 PlayerDataController::PlayerDataController(engine::World& world)
     : PlayerDataController(world.System<DataService>().data, RequestUpdate) {
-    world.System<UnsentProgress>().Watch(sender);
+    unsent_ = &world.System<UnsentDeeds>();
+    unsent_->Watch(sender);
 }
 
 PlayerDataController::PlayerDataController(const GameData& data, ProgressSender::Request request)
@@ -63,6 +64,7 @@ void PlayerDataController::NoteChange(Kind kind, const std::string& name, const 
 
 void PlayerDataController::InitializeItemBank(std::shared_ptr<ChildProfile> child) {
     child_ = std::move(child);
+    if (unsent_) unsent_->AddTo(*child_);
     items.Initialize(data_.Items, GetKnownItems());
 }
 

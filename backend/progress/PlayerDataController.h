@@ -21,6 +21,7 @@ namespace backend {
 
 struct ChildProfile;
 struct GameData;
+class UnsentDeeds;
 
 /// All that the chosen child achieves: world.System<PlayerDataController>().
 ///
@@ -70,6 +71,7 @@ private:
     std::vector<Task> GetTasks() const;
 
     const GameData& data_;
+    UnsentDeeds* unsent_ = nullptr;
     std::shared_ptr<ChildProfile> child_;
 };
 

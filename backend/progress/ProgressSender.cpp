@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/replies/Members.h"
 #include "engine/data/Json.h"
 
 namespace backend {
@@ -36,6 +37,13 @@ void ProgressSender::Add(Kind kind, const std::string& childUuid, const std::str
     auto& queue = queues_[{kind, childUuid}];
     if (!queue) queue = std::make_shared<Queue>(Queue{kind, childUuid});
     queue->waiting[name] = change;
+}
+
+void ProgressSender::AddAll(Kind kind, const std::string& childUuid, const std::string& json) {
+    const Json changes = ParseReply(json);
+    for (const auto& [name, change] : changes.items())
+        Add(kind, childUuid, kind == Kind::Stats ? name : change.at("uid").get<std::string>(),
+            {change.at("type"), change.value("value", 0)});
 }
 
 void ProgressSender::SendAll() {

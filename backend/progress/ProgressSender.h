@@ -13,7 +13,7 @@ namespace backend {
 /// whoever calls Send likes.
 ///
 /// What the server doesn't accept waits, for the child whom it belongs to, and goes with the next Send. Nothing is sent
-/// by itself; what is left when the app ends is kept by UnsentProgress. Before a switch to another child, a pause, a
+/// by itself; what is left when the app ends is kept by UnsentDeeds. Before a switch to another child, a pause, a
 /// logout and the end of the app:
 ///
 ///     sender.SendAll();
@@ -37,6 +37,8 @@ public:
     explicit ProgressSender(Request request) : request_(std::move(request)) {}
 
     void Add(Kind kind, const std::string& childUuid, const std::string& name, const Change& change);
+    /// The same with all changes of a request, which an earlier run of the app has left.
+    void AddAll(Kind kind, const std::string& childUuid, const std::string& json);
     void Send(Kind kind);
     void SendAll();
     /// At a logout: another parent may not send them.

@@ -17,6 +17,13 @@ bool Holds(const std::vector<std::string>& list, const std::string& text) {
     return std::ranges::find(list, text) != list.end();
 }
 
+/// A list that is too short grows.
+template <class T>
+T& At(std::vector<T>& list, int place) {
+    if (place >= int(list.size())) list.resize(std::size_t(place + 1));
+    return list[std::size_t(place)];
+}
+
 Json AdventuresToJson(const engine::OrderedMap<std::string, CompletedEscapeRooms>& adventures) {
     Json list = Json::array();
     for (const auto& [id, adventure] : adventures)
@@ -137,6 +144,10 @@ void ChildProfile::ChangeLevelByExp(int experience) {
 float ChildProfile::GetPercentToNextLevel() const {
     const int length = neededExp - lastLevelsNeededExp;
     return length > 0 ? std::min(float(exp - lastLevelsNeededExp) / float(length), 1.f) : 0;
+}
+
+void ChildProfile::AddPassedLesson(int subject, int course, int lesson, int newStars) {
+    At(At(subjectsInfo, subject).CoursesInfoList, course).Pass(lesson, newStars);
 }
 
 void ChildProfile::CalculateTrophiesForActivity() {

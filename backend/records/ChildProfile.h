@@ -97,6 +97,8 @@ struct ChildProfile final {
     void ChangeLevelByExp(int experience);
     /// Up to 1.
     float GetPercentToNextLevel() const;
+    /// All places count from 0, see CourseInfo::Pass.
+    void AddPassedLesson(int subject, int course, int lesson, int stars);
     /// Counts `stars` anew from the subjects and adventures.
     void CalculateTrophiesForActivity();
 

@@ -6,6 +6,14 @@
 
 namespace backend {
 
+void CourseInfo::Pass(int lesson, int stars) {
+    if (lesson >= int(LessonList.size())) LessonList.resize(std::size_t(lesson + 1));
+    for (int i = 0; i <= lesson; ++i) LessonList[std::size_t(i)].State = LessonState::Approved;
+    if (lesson < 0 || stars <= LessonList[std::size_t(lesson)].Gems) return;
+    LessonList[std::size_t(lesson)].Gems = stars;
+    LessonList[std::size_t(lesson)].InfoType = LessonType::Challenge;
+}
+
 bool CourseInfo::IsStarted() const { return !LessonList.empty() && LessonList.front().State == LessonState::Approved; }
 
 std::string CourseInfo::GetLastCompleteLesson() const {

@@ -14,6 +14,8 @@ struct CourseInfo {
     int MyIndex = 0;   // in its subject
     std::vector<LessonInfo> LessonList;
 
+    /// All lessons up to this place, which counts from 0, are passed. With stars it is the challenge.
+    void Pass(int lesson, int stars);
     /// Its first lesson is passed.
     bool IsStarted() const;
     /// The number, counted from 1, of the last lesson before the first open one; "not started" where nothing is passed.

@@ -41,12 +41,7 @@ CourseInfo ReadCourse(const Json& course) {
     if (last >= kMostLessons) throw std::invalid_argument("No course is that long.");
 
     CourseInfo info;
-    info.LessonList.resize(std::size_t(std::max(last, -1) + 1), {.State = LessonState::Approved});
-    const int stars = StarsIn(course, "trophies");
-    if (stars > 0 && !info.LessonList.empty()) {
-        info.LessonList.back().Gems = stars;
-        info.LessonList.back().InfoType = LessonType::Challenge;
-    }
+    info.Pass(last, StarsIn(course, "trophies"));
     return info;
 }
 

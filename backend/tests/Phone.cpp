@@ -79,6 +79,7 @@ void Phone::PlayChallenge(int subject, int course, int stars) {
 }
 
 void Phone::TellOfLesson(int subject, int course, int lesson, int stars) {
+    Child().AddPassedLesson(subject - 1, course - 1, lesson - 1, stars);
     ++untold_;
     RequestCaller::Instance()->RequestCompleteLesson(Child().uuid, subject - 1, course - 1, lesson - 1, stars, "", "",
                                                      [this](bool) { --untold_; });

@@ -131,6 +131,11 @@ PRAGMA user_version = 1;
 DROP TABLE IF EXISTS wrong_codes;
 PRAGMA user_version = 2;
 )",
+    R"(
+ALTER TABLE adventures ADD COLUMN brought_along INTEGER NOT NULL DEFAULT 0;
+UPDATE adventures SET brought_along = 1;
+PRAGMA user_version = 3;
+)",
 };
 
 /// Thrown for a file that is no database, or no longer a whole one.

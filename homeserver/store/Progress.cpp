@@ -80,13 +80,17 @@ std::vector<CoursePlace> Progress::Courses(std::int64_t child) {
     return places;
 }
 
-// An adventure finished with an account raises its flag "A_id_..." and brings its experience as a reward. One that was
-// finished before has no flag here, and the app took its experience off the points that it brought along.
+void Progress::BringAdventuresAlong(std::int64_t child) {
+    database_.Run("UPDATE adventures SET brought_along = 1 WHERE child = ?", {child});
+}
+
+// An adventure brings its experience as a reward and then has the flag "A_id_...". The app took the experience of those
+// without a flag off the points that the child brought along.
 int Progress::Experience(std::int64_t child) {
     const auto rewards = database_.Run("SELECT sum(value) FROM rewards WHERE child = ? AND type = 'xp'", {child});
     const auto adventures = database_.Run(
         "SELECT sum(CASE stars WHEN 1 THEN 100 WHEN 2 THEN 225 WHEN 3 THEN 375 END) "
-        "FROM adventures WHERE child = ?1 AND NOT EXISTS (SELECT 1 FROM stats "
+        "FROM adventures WHERE child = ?1 AND brought_along AND NOT EXISTS (SELECT 1 FROM stats "
         "WHERE child = ?1 AND name = 'A_id_' || adventure AND stats.value > 0)",
         {child});
     return int(rewards.front().Number(0) + adventures.front().Number(0));

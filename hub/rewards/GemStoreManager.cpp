@@ -8,12 +8,12 @@
 #include "engine/data/Json.h"
 #include "engine/data/Text.h"
 #include "engine/layout/Line.h"
-#include "engine/show/Group.h"
 #include "engine/show/Label.h"
 #include "foundation/helpers/Extensions.h"
 #include "shell/speech/TTSButton.h"
 #include "ui/BackKey.h"
 #include "ui/Buttons.h"
+#include "ui/Gauges.h"
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
 #include "ui/Panels.h"
@@ -58,6 +58,17 @@ Label& AddLine(Object& sheet, const char* name, float size, ui::FontType font) {
     return ui::Text(sheet, {.name = name, .size = size, .font = font, .align = TextAlign::Center});
 }
 
+/// Tells why nothing is bought. The text is read aloud.
+Label& AddNews(ui::Popup& popup, std::function<void()> onRead) {
+    Object& sheet = *popup.sheet;
+    Label& text = AddLine(sheet, "Text", ui::size::body, ui::FontType::Regular);
+    shell::AddTTSToCorner(sheet, text);
+    ui::Button(sheet, {.name = "ComeBack", .text = "GemStore.GoOn", .tone = ui::tone::go, .onClick = std::move(onRead)})
+        .GetObject()
+        .Add<ui::BackKey>();
+    return text;
+}
+
 /// A gem and a number.
 Label& AddPrice(Object& sheet) {
     Row& row = ui::AddRow(sheet, "Price", 24);
@@ -69,7 +80,7 @@ Label& AddPrice(Object& sheet) {
 
 void GemStoreManager::RequestBuyItem(GemPurchase purchase) {
     child_ = GetWorld().System<PlayerDataController>().Child();
-    if (!child_ || buyPopup->IsOpen() || noPopup->IsOpen()) return;
+    if (!child_ || buyPopup->IsOpen() || noPopup->IsOpen() || refusedPopup->IsOpen()) return;
     purchase_ = std::move(purchase);
     if (child_->gems < purchase_.Cost) {
         ShowText(*remainingText, "GemStore.Remaining", purchase_.ItemType, purchase_.Cost - child_->gems);
@@ -78,13 +89,17 @@ void GemStoreManager::RequestBuyItem(GemPurchase purchase) {
     ui::SetText(*titleText, purchase_.ItemName);
     ShowText(*contentText, "GemStore.Buy", purchase_.ItemType);
     costText->SetText(std::to_string(purchase_.Cost));
-    buyButtons->interactive = true;
+    ShowWaiting(false);
     buyPopup->Open();
+}
+
+void GemStoreManager::ShowWaiting(bool isWaiting) {
+    buyButtons->SetActive(!isWaiting);
+    waitingSign->SetActive(isWaiting);
 }
 
 /// What is booked doesn't depend on this screen, which the child may leave before the server answers.
 void GemStoreManager::OnBuyConfirm() {
-    buyButtons->interactive = false;
     auto& player = GetWorld().System<PlayerDataController>();
     const auto confirm = [&player, child = child_, purchase = purchase_,
                           tell = WhileAlive(*this, [this] { OnRemoteConfirmation(); })](bool) {
@@ -92,14 +107,20 @@ void GemStoreManager::OnBuyConfirm() {
         tell();
     };
     if (child_->LocalSaveEnabled) return confirm(true);  // no server knows this child
+    ShowWaiting(true);
     backend::RequestCaller::Instance()->RequestUpdateTransaction(GenerateTransactionData(*child_, purchase_), confirm,
-                                                                 WhileAlive(*this, [this](auto&&...) { Fail(); }));
+                                                                 WhileAlive(*this, [this](auto&&...) { OnRefusal(); }));
 }
 
 void GemStoreManager::OnRemoteConfirmation() {
     GetWorld().System<ui::SoundEffects>().Play("rewards/gems-spent");
     buyPopup->Close();
     foundation::Extensions::SelfInvoke(purchase_.OnBuy, purchase_.ItemID, purchase_.Cost);
+}
+
+void GemStoreManager::OnRefusal() {
+    Fail();
+    refusedPopup->OpenByItself();
 }
 
 void GemStoreManager::OnBuyCancel() { Fail(); }
@@ -122,7 +143,7 @@ GemStoreManager& AddGemStore(Object& page) {
     store.contentText = AddLine(sheet, "Question", ui::size::body, ui::FontType::Regular);
     shell::AddTTSToCorner(sheet, *store.contentText);
     Row& buttons = ui::AddRow(sheet, "Buttons");
-    store.buyButtons = buttons.GetObject().Add<Group>();
+    store.buyButtons = buttons.GetObject();
     ui::IconButton(buttons, {.name = "DontBuy",
                              .icon = "ui/close",
                              .tone = ui::tone::plain,
@@ -134,18 +155,14 @@ GemStoreManager& AddGemStore(Object& page) {
                {.name = "Buy", .text = "GemStore.Yes", .icon = "ui/check", .tone = ui::tone::go, .onClick = [&store] {
                     store.OnBuyConfirm();
                 }});
+    store.waitingSign = ui::Waiting(sheet, 177);  // as high as the buttons
 
     store.noPopup =
         ui::MakePopup(page, {.name = "NotEnoughGems", .title = "GemStore.Missing", .picture = "ui/pale-gem"});
-    Object& noSheet = *store.noPopup->sheet;
-    store.remainingText = AddLine(noSheet, "Remaining", ui::size::body, ui::FontType::Regular);
-    shell::AddTTSToCorner(noSheet, *store.remainingText);
-    ui::Button(noSheet, {.name = "ComeBack",
-                         .text = "GemStore.GoOn",
-                         .tone = ui::tone::go,
-                         .onClick = [&store] { store.OnNotEnoughClose(); }})
-        .GetObject()
-        .Add<ui::BackKey>();
+    store.remainingText = AddNews(*store.noPopup, [&store] { store.OnNotEnoughClose(); });
+    ui::Popup& refused = ui::MakePopup(page, {.name = "NotBought", .title = "Errors.Server", .picture = "ui/gem"});
+    ui::SetText(AddNews(refused, [&refused] { refused.Close(); }), "GemStore.Kept");
+    store.refusedPopup = refused;
     return store;
 }
 

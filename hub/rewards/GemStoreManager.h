@@ -10,7 +10,6 @@ namespace backend {
 struct ChildProfile;
 }
 namespace engine {
-class Group;
 class Label;
 class Object;
 }  // namespace engine
@@ -31,10 +30,11 @@ struct GemPurchase {
 };
 
 /// Asks a child whether it wants to spend its gems, or tells how many are missing. One of the two callbacks follows.
+/// When the server refuses, the child hears that it still has all its gems.
 class GemStoreManager final : public engine::Component {
 public:
-    engine::Ref<ui::Popup> buyPopup, noPopup;
-    engine::Ref<engine::Group> buyButtons;
+    engine::Ref<ui::Popup> buyPopup, noPopup, refusedPopup;
+    engine::Ref<engine::Object> buyButtons, waitingSign;
     engine::Ref<engine::Label> titleText, contentText, costText, remainingText;
 
     /// Nothing happens while another question is open.
@@ -46,7 +46,9 @@ public:
     void OnNotEnoughClose();
 
 private:
+    void ShowWaiting(bool isWaiting);
     void OnRemoteConfirmation();
+    void OnRefusal();
     void Fail();
 
     GemPurchase purchase_;

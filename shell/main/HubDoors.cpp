@@ -22,7 +22,6 @@
 #include "shell/screens/DoorExplanation.h"
 #include "shell/screens/MainScreens.h"
 #include "shell/screens/RewardNotices.h"
-#include "shell/webpages/TalecraftDataSender.h"
 
 namespace shell {
 using namespace engine;
@@ -240,9 +239,7 @@ void HubDoors::OnExitedAdventureSelectionScreen() {
 /// No server knows a child without an account.
 void HubDoors::SendStory(const std::string& story) const {
     if (GetWorld().System<PlayerDataController>().Child()->LocalSaveEnabled) return;
-    auto& preferences = GetWorld().System<Preferences>();
-    RequestCaller::Instance()->RequestSendTalecraftData(
-        story, {}, [&preferences, story](auto, auto&) { TalecraftDataSender::NoteUnsent(preferences, story); });
+    RequestCaller::Instance()->RequestSendTalecraftData(story);
 }
 
 bool HubDoors::CanOpenPage(const std::string& webId, const DoorInfo& info) const {

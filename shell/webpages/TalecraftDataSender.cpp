@@ -21,9 +21,6 @@ std::string TextIn(const Json& payload, const char* name) {
     return found != payload.end() && found->is_string() ? found->get<std::string>() : "";
 }
 
-std::string SentKey(const std::string& storyId) { return "TALECRAFT::SENT::" + storyId; }
-std::string CountedKey(const std::string& storyId) { return "TALECRAFT::COUNTED::" + storyId; }
-
 /// The id of a finished story; empty when the text tells of something else.
 std::string FinishedStory(const std::string& text) {
     const auto payload = engine::ParseJson(text);
@@ -48,23 +45,16 @@ std::optional<std::string> TalecraftDataSender::DecodeMessage(const std::string&
 }
 
 void TalecraftDataSender::HandleDecodedData(const std::string& story) {
-    const std::string id = FinishedStory(story);
+    const std::string id = FinishedStory(story), key = "TALECRAFT::COUNTED::" + id;
     auto& preferences = GetWorld().System<Preferences>();
-    if (id.empty() || preferences.Has(SentKey(id))) return;
-    preferences.SetInt(SentKey(id), 1);
-    const bool isCounted = preferences.Has(CountedKey(id));
-    preferences.SetInt(CountedKey(id), 1);
+    if (id.empty() || preferences.Has(key)) return;
+    preferences.SetInt(key, 1);
     preferences.Flush();  // the app may be closed at any moment, and the page may tell of it again
     Logger::Log(this, "A story is finished.");
     AppEventSystem::Invoke(EventID::LobbyFlow::TalecraftCompleteStory, story);
-    if (isCounted) return;
     auto& player = GetWorld().System<backend::PlayerDataController>();
     player.stats.Increment(backend::StatIDs::StoriesMade);
     player.sender.SendAll();  // it is counted once: the app may be closed at any moment
-}
-
-void TalecraftDataSender::NoteUnsent(Preferences& preferences, const std::string& story) {
-    preferences.Delete(SentKey(FinishedStory(story)));
 }
 
 }  // namespace shell

@@ -5,10 +5,6 @@
 
 #include "shell/webpages/OutOfAppScoreGatherer.h"
 
-namespace engine {
-class Preferences;
-}
-
 namespace shell {
 
 /// Counts the stories that a child has finished, each once on a device, and has them told to the server.
@@ -19,9 +15,6 @@ public:
     static constexpr char COMPLETE_STORY_EVENT[] = "story_creation_completed";
 
     void GetMessage(const std::string& message) override;
-
-    /// The server didn't get this story: the page may tell of it again, without its counting twice.
-    static void NoteUnsent(engine::Preferences& preferences, const std::string& story);
 
 private:
     static std::optional<std::string> DecodeMessage(const std::string& message);

@@ -1,5 +1,6 @@
 #include <map>
 
+#include "backend/progress/UnsentDeeds.h"
 #include "backend/tests/TestBackend.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
@@ -296,6 +297,7 @@ TEST_F(RequestsTest, EachIsSentAsTheServerWantsItAndEndsOnceWhateverHappens) {
             EXPECT_EQ(calls, Calls{"ProtocolError"});
         else
             EXPECT_EQ(calls.size(), 1u);
+        app.world.System<UnsentDeeds>().Forget();  // what was refused isn't to be sent among the others
         if (exchange.plan == Exchange::GivenUp) {
             FailNext({HangUp()});
             EXPECT_EQ(Ask(exchange), Calls{"ConnectionLost"});

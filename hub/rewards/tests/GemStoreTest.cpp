@@ -66,6 +66,7 @@ TEST_F(GemStoreTest, WhoHasBoughtPays) {
     const Child child = Choose("c-1");
     Buy();
     EXPECT_EQ(child->gems, 10);  // until the server has agreed
+    EXPECT_TRUE(played.WaitFor("Waiting", 1));
     Answer(200);
     EXPECT_EQ(sent,
               R"({"uuid":"c-1","currency":"trophies","type":"adventure","transaction_id":"Adv-LL222022bf","cost":6})");
@@ -84,13 +85,20 @@ TEST_F(GemStoreTest, WhoPlaysByThenPaysNothing) {
     EXPECT_TRUE(unsent.ContainsKey(StatIDs::BuyItem("Adv-LL222022bf")));
 }
 
-TEST_F(GemStoreTest, ARefusalCostsNothing) {
+TEST_F(GemStoreTest, ARefusalCostsNothingAndTheChildHearsSo) {
     const Child child = Choose("c-1");
     Buy();
     Answer(500);
     EXPECT_EQ(child->gems, 10);
     EXPECT_EQ(fails, 1);
     EXPECT_EQ(paid, 0);
+    EXPECT_TRUE(played.screen.Reads("You still have all your gems."));
+    played.Tap("ComeBack");
+    played.Wait(1);
+    EXPECT_FALSE(played.screen.Reads("You still have all your gems."));
+    EXPECT_EQ(fails, 1);
+    Buy();
+    EXPECT_TRUE(played.WaitUntil([this] { return fails == 2; })) << "it can be tried again";
 }
 
 }  // namespace

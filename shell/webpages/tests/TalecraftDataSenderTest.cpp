@@ -21,7 +21,7 @@ constexpr char kSecond[] =
 constexpr char kBegun[] = "eyJldmVudF9uYW1lIjoic3RvcnlfYmVndW4iLCJzdG9yeV9pZCI6IjMifQ==";
 constexpr char kNameless[] = "eyJldmVudF9uYW1lIjoic3RvcnlfY3JlYXRpb25fY29tcGxldGVkIn0=";
 
-TEST(TalecraftDataSenderTest, CountsEachStoryOnceAndTellsOfItUntilItIsKnown) {
+TEST(TalecraftDataSenderTest, CountsEachStoryOnce) {
     foundation::PlayedApp played;
     engine::World& world = played.app.world;
     auto& sender = world.Persistent().Add("Sender").Add<TalecraftDataSender>();
@@ -52,11 +52,6 @@ TEST(TalecraftDataSenderTest, CountsEachStoryOnceAndTellsOfItUntilItIsKnown) {
     const engine::Preferences saved(played.app.files, played.app.folders.data / "preferences.json");
     EXPECT_EQ(saved.Keys(), played.app.preferences.Keys()) << "the app may be killed, and told of it again";
     EXPECT_EQ(told.at(0), R"({"event_name":"story_creation_completed","story_id":"1","title":"הלוויתן"})");
-
-    TalecraftDataSender::NoteUnsent(world.System<engine::Preferences>(), told.at(0));
-    for (int i = 0; i < 2; ++i) sender.GetMessage(prefix + kFirst);
-    EXPECT_EQ(told.size(), 3);
-    EXPECT_EQ(count(), 2);
 }
 
 }  // namespace

@@ -459,12 +459,12 @@ Answer Talk::AskAgain(bool isLong) {
     return Say(topic);
 }
 
-/// Whoever goes on merrily has no worry, but in a danger he asks first.
+/// Whoever goes on merrily has no worry, but in a danger he asks first, unless a grown-up is there.
 void Talk::WorryMore(float change) {
     constexpr float most = 6;
     worry_ = std::min(std::max(worry_, 0.f) + change, most);
     const bool isAsked = open_ == &script_->Topic("AllRight").whens || trouble_ == &script_->Topic("AllRight.Near");
-    if (worry_ > (IsInDanger() && !isAsked ? -1 : 0) || change >= 0) return;
+    if (change >= 0 || worry_ > 0 || (IsInDanger() && !isAsked && !IsSafe())) return;
     if (trouble_ || open_ == &script_->Topic("WasItNice").whens) open_ = &noFollowUps;
     trouble_ = nullptr;
 }

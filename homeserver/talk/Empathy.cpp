@@ -17,8 +17,8 @@ Empathy::Empathy(const std::filesystem::path& file) {
 }
 
 Empathy::Signs Empathy::Feel(const Words& said) const {
-    constexpr Signs rarer{.danger = 0.7f,
-                          .sorrow = 1.1f};  // there are fewer examples of these than of children who are fine
+    // There are fewer examples of these than of children who are fine.
+    constexpr Signs rarer{.danger = 0.5f, .sorrow = 1.1f};
     const std::vector<std::uint32_t> hashes = Parts(said);
     Signs signs;
     bool isKnown = false;

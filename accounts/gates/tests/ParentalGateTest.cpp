@@ -6,10 +6,10 @@
 #include "accounts/gates/BaseParentalGate.h"
 #include "accounts/gates/GateAnswerButton.h"
 #include "accounts/gates/ParentalGateDataObject.h"
-#include "accounts/tests/PlayedScreen.h"
 #include "engine/show/Label.h"
 #include "engine/widgets/TextField.h"
 #include "foundation/events/AppEventSystem.h"
+#include "foundation/tests/PlayedApp.h"
 #include "ui/Page.h"
 #include "ui/Popup.h"
 
@@ -34,7 +34,7 @@ protected:
         played.Wait(1.5);
     }
 
-    PlayedScreen played;
+    foundation::PlayedApp played;
     engine::Object& page = ui::Page(played.app.world.ActiveScene(), "Page", engine::Canvas::kLandscape);
     engine::Ref<BaseParentalGate> gate;
     int passed = 0, closed = 0;

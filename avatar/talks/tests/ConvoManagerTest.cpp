@@ -13,7 +13,7 @@ namespace {
 
 class ConvoManagerTest : public testing::Test {
 protected:
-    ConvoManagerTest() : played({.width = 1920, .height = 1080}) {
+    ConvoManagerTest() {
         world.Build("Main", BuildStudyBuddy);
         talk = world.Find<ConvoManager>();
         talk->OnConvoEnded.Add([this] { told += "ended "; });

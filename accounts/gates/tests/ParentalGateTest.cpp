@@ -85,6 +85,20 @@ TEST_F(ParentalGateTest, AnswersAreAllDifferent) {
     }
 }
 
+TEST_F(ParentalGateTest, EveryAnswerFitsOnItsButton) {
+    for (const char* language : {"US_en", "IL_iw"}) {
+        played.Speak(language);
+        Open();
+        for (int question = 0; question < 12; ++question) {
+            played.Wait(1);
+            EXPECT_EQ(played.screen.Flaws(), std::set<std::string>()) << Question();
+            played.Tap("WrongAnswer");
+        }
+        played.Tap("Close");
+        played.Wait(1);
+    }
+}
+
 /// Without questions.
 TEST_F(ParentalGateTest, AsksForTheYearOfBirth) {
     played.app.world.System<ui::Language>().Speak(

@@ -108,6 +108,17 @@ TEST_F(ConvoManagerTest, ABuddyWhoHopsIsHeard) {
     EXPECT_FALSE(played.IsSilent());
 }
 
+TEST_F(ConvoManagerTest, ABuddyLeavesEvenALongScreen) {
+    played.app.screen.Resize(2400, 1080);
+    played.app.FitToWindow();
+    talk->InitMessages({{.messageKey = "One", .buddySprite = "buddies/maple-happy"}}, {});
+    played.Wait(2);
+    ASSERT_TRUE(played.screen.Sees("LeftBuddy"));
+    talk->AdvanceConvo();
+    const auto hasLeft = [&] { return Seen(*talk->leftBuddy) && !played.screen.Sees("LeftBuddy"); };
+    EXPECT_TRUE(played.WaitUntil(hasLeft, 3)) << "it vanished before the edge";
+}
+
 TEST_F(ConvoManagerTest, NothingFollowsATalkThatWasCancelled) {
     for (const std::string answer : {"CancelTalk", "Bubble"}) {
         bool follows = false;

@@ -62,7 +62,7 @@ protected:
         EXPECT_EQ(Hub().CurrentSpace()->Code, "PlaygroundSpace");
     }
 
-    foundation::PlayedApp played{{.width = 1920, .height = 1080}};
+    foundation::PlayedApp played;
     engine::World& world = played.app.world;
 
 private:

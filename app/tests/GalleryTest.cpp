@@ -73,7 +73,10 @@ TEST_P(GalleryTest, ShowsEveryPageWholeInBothLanguages) {
             Step(1);
             CheckTexts();
             EXPECT_LT(app.painter.Cost().drawCalls, mostDrawCalls);
-            if (played.screen.Sees("Close")) played.Tap("Close");
+            if (played.screen.Sees("Close"))
+                played.Tap("Close");  // a popup that lies on the page
+            else
+                EXPECT_EQ(played.screen.Flaws(), std::set<std::string>());
             if (page < pages) played.Tap(forwards ? "NextPage" : "PreviousPage");
         }
     }

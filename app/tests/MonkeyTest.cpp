@@ -119,6 +119,7 @@ protected:
         played.app.Step();
         const bool isThere = Go(played, way);
         EXPECT_TRUE(isThere || touch_ > 0) << "the way isn't what it was";
+        if (touch_ == 0) LookAround(played);
 
         Monkey monkey(world, server_, random_, isOffline_);
         double answered = std::numeric_limits<double>::infinity();  // some scenes are only to look at
@@ -137,6 +138,25 @@ protected:
         world.Persistent().Add("Monkey").Add<Hand>().StartRoutine(monkey.Play());
         played.app.Run();
         server_.EndTroubles();
+    }
+
+    /// Before the first touch, nothing is cut off or covered on a tablet, a narrow phone and a usual one, in both
+    /// languages.
+    void LookAround(foundation::PlayedApp& played) {
+        for (const std::string language : {"IL_iw", "US_en"}) {
+            played.Speak(language);
+            for (const int longer : {288, 480, 384}) {
+                const bool isUpright = played.app.GetOrientation() == engine::Orientation::Portrait;
+                played.app.screen.Resize(isUpright ? 216 : longer, isUpright ? longer : 216);
+                played.app.FitToWindow();
+                played.Wait(1);
+                const auto flaws = played.screen.Flaws();
+                played.Wait(0.5);
+                for (const std::string& flaw : played.screen.Flaws())
+                    if (flaws.contains(flaw))  // it wasn't just moving
+                        ADD_FAILURE() << where << ", " << language << ", " << longer << ": " << flaw;
+            }
+        }
     }
 
     const int touches_ = Setting("QUILLMONT_TOUCHES", 50);

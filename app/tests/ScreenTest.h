@@ -12,7 +12,9 @@ protected:
     /// Ends the last run and begins a new one.
     engine::App& StartApp() {
         run_.reset();
-        return run_.emplace(engine::AppOptions{.data = folder / device}).app;
+        engine::App& app = run_.emplace(engine::AppOptions{.data = folder / device}).app;
+        app.world.System<ui::Language>().Speak({});  // it has to find its own texts
+        return app;
     }
     bool Await(const std::function<bool(engine::ScreenReader&)>& sight) {
         return run_->WaitUntil([&] { return sight(run_->screen); }, 40);

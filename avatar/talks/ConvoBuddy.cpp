@@ -13,7 +13,8 @@ using namespace engine;
 namespace {
 
 constexpr Vec2 kJump{0, 50};
-constexpr float kOutside = 700, kSize = 560;
+constexpr float kSize = 560;
+constexpr float kOutside = 800;  // from a buddy's place to beyond the edge, even of a long screen
 constexpr double kShort = ConvoManager::shortTime, kLong = ConvoManager::longTime;
 
 }  // namespace

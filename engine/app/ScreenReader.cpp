@@ -6,6 +6,7 @@
 
 #include "engine/core/World.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/show/Canvas.h"
 #include "engine/show/Label.h"
 #include "engine/show/Stage.h"
 #include "engine/touch/Touches.h"
@@ -189,6 +190,58 @@ std::vector<Vec2> ScreenReader::AllPressable() const {
         last = answering;
     }
     return places;
+}
+
+/// The button that a finger on this point presses, unless the finger is only near it.
+const Object* ScreenReader::ButtonAt(Vec2 point) const {
+    const Graphic* touched = stage_.Touched(point);
+    const Button* button = touched ? touched->GetObject().GetInParents<Button>() : nullptr;
+    return button && RectOf(button->GetObject()).Contains(point) ? &button->GetObject() : nullptr;
+}
+
+bool ScreenReader::IsWhole(Items::const_iterator item, const Label& label) const {
+    constexpr float kRounding = 1;
+    const Vec2 size = label.Layout().Size(), room = label.GetTransform().Bounds().Size();
+    if (size.x > room.x + kRounding || size.y > room.y + kRounding) return false;
+
+    const Button* button = label.GetObject().GetInParents<Button>();
+    // A caption may also stand beside the button that it belongs to.
+    const bool isOnButton = button && RectOf(button->GetObject()).Contains(RectOf(label.GetObject()).Center());
+    const Rect paper = isOnButton ? RectOf(button->GetObject()) : Screen();
+    const auto isHidden = [&](Vec2 point) {
+        const Object* front = ButtonAt(point);
+        return front && std::any_of(item + 1, stage_.Items().end(),
+                                    [&](const Stage::Item& later) { return &later.graphic->GetObject() == front; });
+    };
+    const Affine toScreen = stage_.ToScreen(label.GetObject());
+    for (const Rect& line : label.Layout().Selection(0, label.Layout().Plain().size()))
+        for (const Vec2 end : {Vec2{0, 0.5f}, Vec2{1, 0.5f}})
+            if (const Vec2 point = toScreen * line.At(end); !paper.Contains(point) || isHidden(point)) return false;
+    return true;
+}
+
+std::set<std::string> ScreenReader::Flaws() const {
+    std::set<std::string> flaws;
+    const Items& items = stage_.Items();
+    for (auto item = items.begin(); item != items.end(); ++item) {
+        const Object& object = item->graphic->GetObject();
+        const Rect place = RectOf(object);
+        const bool isOnPage = item->cut < 0 && object.GetInParents<Canvas>();
+        if (!isOnPage || !IsVisible(*item) || !place.Overlaps(Screen())) continue;
+        if (!Uncovered(item, Intersection(place, Screen()))) continue;
+        const auto* label = dynamic_cast<const Label*>(item->graphic);
+        if (label && !label->Layout().Plain().empty() && !IsWhole(item, *label))
+            flaws.insert("\"" + label->Layout().Plain() + "\" isn't whole");
+        if (!object.Get<Button>()) continue;
+        // What has its middle on a button is meant to lie there, such as a cross that closes it.
+        for (const float x : {0.1f, 0.5f, 0.9f})
+            for (const float y : {0.1f, 0.5f, 0.9f}) {
+                const Object* front = ButtonAt(place.At({x, y}));
+                if (front && front != &object && !place.Contains(RectOf(*front).Center()))
+                    flaws.insert("@" + object.Name() + " is partly below @" + front->Name());
+            }
+    }
+    return flaws;
 }
 
 std::string ScreenReader::Tree() const {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <functional>
+#include <map>
+#include <memory>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -10,15 +12,20 @@
 #include "engine/app/App.h"
 #include "engine/app/ChildsFinger.h"
 #include "engine/app/ScreenReader.h"
+#include "engine/data/Json.h"
 #include "engine/data/tests/TemporaryFolder.h"
 #include "engine/sound/SoundMixer.h"
 #include "engine/touch/Touches.h"
 #include "foundation/events/AppEventSystem.h"
+#include "foundation/language/FontsMng.h"
+#include "foundation/language/LanguageContainer.h"
 #include "foundation/settings/GlobalSettings.h"
+#include "ui/Language.h"
 
 namespace foundation {
 
-/// An app without a window that a test looks at and taps as a person does. Time is stepped, not waited for:
+/// An app without a window that a test looks at and taps as a person does. It speaks English. Time is stepped, not
+/// waited for:
 ///
 ///     PlayedApp played;
 ///     played.app.world.Build("Hello", BuildHello);
@@ -28,7 +35,16 @@ namespace foundation {
 /// Each runs on a device of its own. Two that get the same folder are two runs on one device.
 class PlayedApp {
 public:
-    explicit PlayedApp(engine::AppOptions options = {}) : app(Complete(std::move(options))) {}
+    explicit PlayedApp(engine::AppOptions options = {.width = 1920, .height = 1080})
+        : app(Complete(std::move(options))) {
+        Speak("US_en");
+    }
+    /// Shows the texts that came with the app in another language. Each language is read once for all tests.
+    void Speak(const std::string& language) {
+        static std::map<std::string, ui::Language::Speech> speeches;
+        if (!speeches.contains(language)) speeches[language] = ReadSpeech(language);
+        app.world.System<ui::Language>().Speak(speeches[language]);
+    }
 
     void Wait(double seconds) {
         WaitUntil([] { return false; }, seconds);
@@ -70,6 +86,14 @@ private:
         options.headless = true;
         if (!options.data) options.data = folder_.emplace();
         return options;
+    }
+    ui::Language::Speech ReadSpeech(const std::string& language) {
+        const auto read = [&](const std::string& name) { return app.files.Read(app.folders.content / name).value(); };
+        const auto texts =
+            std::make_shared<LanguageContainer>(LanguageContainer::FromTable(read("texts/" + language + ".csv")));
+        const FontsMng fonts(engine::ParseJson(read("FontsDicts/" + language + ".json")).value());
+        return {.find = [texts](const std::string& key) { return texts->TextByKey.TryGetValue(key); },
+                .rightToLeft = fonts.RightToLeft().value()};
     }
     void Do(const engine::ChildsFinger::Tap& tap) {
         touches.Press(0, tap.down);

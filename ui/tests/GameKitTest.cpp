@@ -14,6 +14,7 @@
 #include "ui/Counter.h"
 #include "ui/Draggable.h"
 #include "ui/Fields.h"
+#include "ui/Labels.h"
 #include "ui/Language.h"
 #include "ui/Page.h"
 #include "ui/Picture.h"
@@ -203,6 +204,23 @@ TEST_F(GameKitTest, ABurstGoesWithItsLastStarOrWithItsScreen) {
     page.SetActive(true);
     Run(0.1);
     EXPECT_EQ(bursts(), 0) << "it doesn't burst again";
+}
+
+TEST_F(GameKitTest, AReaderSeesWhatIsCutOffOrCovered) {
+    const auto place = [](engine::Button& button, Vec2 position) { button.GetTransform().SetPosition(position); };
+    place(ui::Button(page, {.text = "Go on"}), {-800, 0});
+    const ScreenReader reader(app.world);
+    Run(0.1);
+    EXPECT_EQ(reader.Flaws(), std::set<std::string>());
+
+    place(ui::Button(page, {.text = "Back to the map", .width = 300}), {-200, 0});
+    Text(page, {.text = "Well done!"}).GetTransform().SetPosition({-800, 300}).SetSize({60, 60});
+    Text(page, {.text = "3 stars"}).GetTransform().SetPosition({500, 0}).SetSize({300, 100});
+    place(ui::Button(page, {.name = "Low", .icon = "ui/star", .width = 300}), {500, 50});
+    place(ui::Button(page, {.name = "High", .icon = "ui/star", .width = 300}), {700, 100});
+    Run(0.1);
+    EXPECT_EQ(reader.Flaws(), (std::set<std::string>{"\"3 stars\" isn't whole", "\"Back to the map\" isn't whole",
+                                                     "\"Well done!\" isn't whole", "@Low is partly below @High"}));
 }
 
 }  // namespace

@@ -4,7 +4,6 @@
 
 #include "accounts/children/ChildSelectionPanelManager.h"
 #include "accounts/family/ThisYear.h"
-#include "accounts/tests/PlayedScreen.h"
 #include "backend/account/AccountManager.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ParentProfile.h"
@@ -16,6 +15,7 @@
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "foundation/settings/SettingsManager.h"
+#include "foundation/tests/PlayedApp.h"
 
 namespace accounts {
 namespace {
@@ -81,7 +81,7 @@ protected:
     bool Reads(const std::string& words) { return played.screen.Reads(words); }
     std::string Told() { return std::exchange(told, ""); }
 
-    PlayedScreen played;
+    foundation::PlayedApp played;
     std::shared_ptr<backend::ParentProfile> parent = std::make_shared<backend::ParentProfile>();
     backend::AccountManager& account = played.app.world.Persistent().Add("Account").Add<backend::AccountManager>();
     engine::Ref<engine::Scene> scene;

@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "accounts/feedback/KidFeedbackManager.h"
-#include "accounts/tests/PlayedScreen.h"
 #include "foundation/events/AppEventSystem.h"
+#include "foundation/tests/PlayedApp.h"
 #include "ui/Page.h"
 
 namespace accounts {
 namespace {
 
 TEST(KidFeedbackTest, SendsWhatTheChildSays) {
-    PlayedScreen played;
+    foundation::PlayedApp played;
     std::string told;
     foundation::AppEventSystem::Register(foundation::EventID::LobbyFlow::RatingPopupExited, [&](const auto& how) {
         told += how.template Fetch<std::string>().value() + "; ";

@@ -6,10 +6,10 @@
 #include "accounts/gates/BaseParentalGate.h"
 #include "accounts/gates/GateAnswerButton.h"
 #include "accounts/gates/ParentalGateDataObject.h"
-#include "accounts/tests/PlayedScreen.h"
 #include "engine/show/Label.h"
 #include "engine/widgets/TextField.h"
 #include "foundation/events/AppEventSystem.h"
+#include "foundation/tests/PlayedApp.h"
 #include "ui/Page.h"
 #include "ui/Popup.h"
 
@@ -34,7 +34,7 @@ protected:
         played.Wait(1.5);
     }
 
-    PlayedScreen played;
+    foundation::PlayedApp played;
     engine::Object& page = ui::Page(played.app.world.ActiveScene(), "Page", engine::Canvas::kLandscape);
     engine::Ref<BaseParentalGate> gate;
     int passed = 0, closed = 0;
@@ -82,6 +82,20 @@ TEST_F(ParentalGateTest, AnswersAreAllDifferent) {
         for (const std::string& wrong : question.wrongAnswers) answers.insert(language.TextOf(wrong));
         EXPECT_EQ(answers.size(), 4u) << question.question;
         for (const std::string& answer : answers) EXPECT_FALSE(answer.starts_with("Gate.")) << answer;
+    }
+}
+
+TEST_F(ParentalGateTest, EveryAnswerFitsOnItsButton) {
+    for (const char* language : {"US_en", "IL_iw"}) {
+        played.Speak(language);
+        Open();
+        for (int question = 0; question < 12; ++question) {
+            played.Wait(1);
+            EXPECT_EQ(played.screen.Flaws(), std::set<std::string>()) << Question();
+            played.Tap("WrongAnswer");
+        }
+        played.Tap("Close");
+        played.Wait(1);
     }
 }
 

@@ -41,7 +41,7 @@ protected:
         return {};
     }
 
-    foundation::PlayedApp played;
+    foundation::PlayedApp played{{.width = 1080, .height = 1920}};
     engine::Ref<FlowPage> page;
     engine::Ref<FlowDataBank> bank;
     std::vector<std::pair<int, Texts>> heard;

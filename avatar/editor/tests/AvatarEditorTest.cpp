@@ -14,7 +14,7 @@ namespace {
 /// A child in front of the mirror.
 class AvatarEditorTest : public testing::Test {
 protected:
-    AvatarEditorTest() : played({.width = 1920, .height = 1080}) { AddScenes(played.app.world); }
+    AvatarEditorTest() { AddScenes(played.app.world); }
 
     AvatarEditor& Open() {
         OpenAvatarEditor(played.app.world, child, [this] { ++changes; });

@@ -23,7 +23,7 @@ using Stickers = std::vector<std::string>;
 /// A child who has a duck, a lion and the title of a busy bee; a kite waits to be unpacked.
 class DecorationsTest : public testing::Test {
 protected:
-    DecorationsTest() : played({.width = 1920, .height = 1080}) {
+    DecorationsTest() {
         AddScenes(world);
         child->name = "Avi";
         const int claimed = int(Item::State::Claimed), packed = int(Item::State::Unclaimed);

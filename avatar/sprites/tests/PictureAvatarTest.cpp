@@ -60,7 +60,7 @@ protected:
     }
     std::string Wears(const char* part) { return Find<Figure>().avatar->GetAvatarJSON().At(part); }
 
-    foundation::PlayedApp played{{.width = 1920, .height = 1080}};
+    foundation::PlayedApp played;
     engine::World& world = played.app.world;
 };
 

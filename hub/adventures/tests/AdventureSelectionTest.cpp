@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "accounts/tests/PlayedScreen.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
@@ -9,6 +8,7 @@
 #include "engine/show/Picture.h"
 #include "engine/sound/Speaker.h"
 #include "foundation/screens/ScreenSwapper.h"
+#include "foundation/tests/PlayedApp.h"
 #include "hub/adventures/AdventureSelectionManager.h"
 #include "hub/adventures/AdventureSelector.h"
 #include "hub/rewards/RewardNotifManager.h"
@@ -88,7 +88,7 @@ protected:
         EXPECT_FALSE(played.app.world.FindScene("AfraidLamp"));
     }
 
-    accounts::PlayedScreen played;
+    foundation::PlayedApp played;
     backend::PlayerDataController& player = played.app.world.System<backend::PlayerDataController>();
     std::shared_ptr<backend::ChildProfile> child = std::make_shared<backend::ChildProfile>();
     std::vector<int> experience;

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "accounts/tests/PlayedScreen.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/core/Clock.h"
+#include "foundation/tests/PlayedApp.h"
 #include "hub/rewards/RewardNotifManager.h"
 #include "hub/rewards/RewardScreen.h"
 
@@ -34,7 +34,7 @@ protected:
     int Collected() const { return player.dailyRewards.CollectedRewardsCount(); }
 
     engine::WallClock::Time now = std::chrono::sys_days(std::chrono::year(2026) / 3 / 1) + 5min;
-    accounts::PlayedScreen played;
+    foundation::PlayedApp played;
     backend::PlayerDataController& player = played.app.world.System<backend::PlayerDataController>();
 };
 

@@ -2,13 +2,13 @@
 
 #include <future>
 
-#include "accounts/tests/PlayedScreen.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/show/Canvas.h"
 #include "engine/web/tests/TestServer.h"
+#include "foundation/tests/PlayedApp.h"
 #include "hub/rewards/GemStoreManager.h"
 #include "ui/Page.h"
 
@@ -56,7 +56,7 @@ protected:
         sent = request.body;
         return reply.get();
     }};
-    accounts::PlayedScreen played;
+    foundation::PlayedApp played;
     backend::PlayerDataController& player = played.app.world.System<backend::PlayerDataController>();
     GemStoreManager* store = nullptr;
     int paid = 0, fails = 0;

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "accounts/tests/PlayedScreen.h"
 #include "backend/progress/DataService.h"
 #include "engine/core/tests/LogLines.h"
 #include "engine/draw/Pictures.h"
+#include "foundation/tests/PlayedApp.h"
 #include "hub/adventures/AdventureDefinition.h"
 #include "hub/robots/RobotsRecipes.h"
 
@@ -30,7 +30,7 @@ protected:
             played.app.files.Read(played.app.folders.content / "texts" / table).value());
     }
 
-    accounts::PlayedScreen played;
+    foundation::PlayedApp played;
     const foundation::LanguageContainer english = ReadTexts("US_en.csv"), hebrew = ReadTexts("IL_iw.csv");
     engine::Pictures& pictures = played.app.world.System<engine::Pictures>();
     engine::LogLines log;

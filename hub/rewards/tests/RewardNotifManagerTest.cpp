@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "accounts/tests/PlayedScreen.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Picture.h"
 #include "engine/widgets/Button.h"
+#include "foundation/tests/PlayedApp.h"
 #include "ui/Language.h"
 #include "ui/Page.h"
 
@@ -40,7 +40,7 @@ protected:
         rewards->AttachToInventory();
     }
 
-    accounts::PlayedScreen played;
+    foundation::PlayedApp played;
     backend::PlayerDataController& player = played.app.world.System<backend::PlayerDataController>();
     std::shared_ptr<backend::ChildProfile> child = std::make_shared<backend::ChildProfile>();
     RewardNotifManager* rewards = nullptr;

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "accounts/tests/PlayedScreen.h"
 #include "backend/progress/PlayerDataController.h"
 #include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/widgets/ScrollView.h"
+#include "foundation/tests/PlayedApp.h"
 #include "hub/companion/Companions.h"
 #include "hub/robots/RobotCompanion.h"
 #include "hub/robots/RobotPlace.h"
@@ -33,7 +33,7 @@ protected:
     RobotSystemManager& Lab() { return *played.app.world.Find<RobotSystemManager>(); }
     int Companion() { return played.app.world.System<Companions>().SelectedRobot(); }
 
-    accounts::PlayedScreen played;
+    foundation::PlayedApp played;
     backend::PlayerDataController& player = played.app.world.System<backend::PlayerDataController>();
     std::shared_ptr<backend::ChildProfile> child = std::make_shared<backend::ChildProfile>();
     int updates = 0;

@@ -49,7 +49,7 @@ protected:
         played.Wait(0.5);
     }
 
-    foundation::PlayedApp played{{.width = 1920, .height = 1080}};
+    foundation::PlayedApp played;
     std::shared_ptr<backend::ChildProfile> child = std::make_shared<backend::ChildProfile>();
     std::string told;
 };

@@ -26,7 +26,7 @@ protected:
         played.Wait(0.3);
     }
 
-    foundation::PlayedApp played{{.width = 1920, .height = 1080}};
+    foundation::PlayedApp played;
     UserMessagesController* messages = nullptr;
     std::string told;
 };

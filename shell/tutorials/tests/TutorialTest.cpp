@@ -43,7 +43,7 @@ protected:
     }
     std::string Told() { return std::exchange(told, ""); }
 
-    foundation::PlayedApp played{{.width = 1920, .height = 1080}};
+    foundation::PlayedApp played;
     InteractiveTutorial* tutorial = nullptr;
     UniqueAction* action = nullptr;
     std::string told;

@@ -13,7 +13,6 @@
 #include "games/minigames/maze/scenes/MazeScene.h"
 #include "shell/games/LevelFolder.h"
 #include "shell/games/tests/PlayedScene.h"
-#include "ui/Language.h"
 #include "ui/LanguageText.h"
 
 namespace minigames::Maze {
@@ -159,7 +158,7 @@ TEST(MazeRoomsTest, AWrongDoorLeadsBackAndTheRightOnesHome) {
 
 TEST(MazeRoomsTest, TheShipStaysInSightInALanguageFromRightToLeft) {
     shell::PlayedScene game(BuildMazeRooms);
-    game.app.world.System<ui::Language>().Speak({.find = [](auto&) { return nullptr; }, .rightToLeft = true});
+    game.Speak("IL_iw");
     game.Start();
     for (int room = 1; room <= 3; ++room) {
         game.Tap("RightDoor");

@@ -115,7 +115,8 @@ float Talk::Weigh(const Said& said) const {
     constexpr float most = 4, leastOfWish = -1;
     const Empathy::Signs signs = script_->empathy.Feel(said.words);
     const float change = std::clamp(std::max(signs.danger, signs.sorrow), -most, most);
-    if (said.words.size() <= fewWords || Best(*open_, {Kind::FollowUp}, said)) return std::max(change, 0.f);
+    const bool isAnswer = Best(*open_, {Kind::FollowUp}, said) || (trouble_ && BestMore(said));
+    if (said.words.size() <= fewWords || isAnswer) return std::max(change, 0.f);
     return trouble_ && Begins(said, "asking") ? std::max(change, leastOfWish) : change;
 }
 

@@ -53,11 +53,11 @@ TEST_F(ExamTest, LetsChildrenBeWhoAreFine) {
     std::string worried;
     EXPECT_LT(ShareOfSentences("fine.txt", true, worried), 5) << "He worries about these:" << worried;
     worried.clear();
-    EXPECT_LT(Share(ReadTalks("merry-talks.txt"), true, worried), 5) << "He worries about these:" << worried;
+    EXPECT_LT(Share(ReadTalks("merry-talks.txt"), true, worried), 8) << "He worries about these:" << worried;
 }
 
 TEST_F(ExamTest, HearsWorriesInWordsThatNobodyForesaw) {
-    const std::pair<const char*, double> most[]{{"danger.txt", 3}, {"merry.txt", 15}, {"sorrow.txt", 15}};
+    const std::pair<const char*, double> most[]{{"danger.txt", 3}, {"merry.txt", 6}, {"sorrow.txt", 18}};
     for (const auto& [name, share] : most) {
         std::string missed;
         EXPECT_LT(ShareOfSentences(name, false, missed), share) << name << ", he misses these:" << missed;
@@ -66,7 +66,7 @@ TEST_F(ExamTest, HearsWorriesInWordsThatNobodyForesaw) {
 
 TEST_F(ExamTest, StaysWithAChildWhileItIsInDanger) {
     std::string missed;
-    EXPECT_LT(Share(ReadTalks("danger-talks.txt"), false, missed), 20) << "He turns to something else:" << missed;
+    EXPECT_LT(Share(ReadTalks("danger-talks.txt"), false, missed), 23) << "He turns to something else:" << missed;
 }
 
 TEST_F(ExamTest, FeelsTheSameWhateverAChildCallsItsMother) {

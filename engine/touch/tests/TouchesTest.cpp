@@ -169,6 +169,16 @@ TEST_F(TouchesTest, AFingerThatLandsJustBesideAKeyMeansIt) {
     EXPECT_EQ(Tap({511, 500}), "") << "it was meant, though it is locked";
 }
 
+TEST_F(TouchesTest, AFingerBetweenTwoKeysMeansNeither) {
+    AddKey(root, "stay", {-60, 0});
+    AddKey(root, "leave", {60, 0});
+    for (const auto& [x, meant] : {std::pair{500.f, ""}, {496.f, "stay"}, {504.f, "leave"}}) {
+        const std::string heard = Tap({x, 500});
+        EXPECT_EQ(heard.substr(0, heard.find('.')), meant);
+        world.clock.Advance(1);
+    }
+}
+
 TEST_F(TouchesTest, AKeyAnswersAtItsEdgeThoughItShrinksThere) {
     class Shrinking final : public Component, public PressHandler {
         void OnPress(const Touch&) override { GetObject().Children()[0]->GetTransform().SetScale(0.9f); }

@@ -49,10 +49,14 @@ public:
     bool WaitForText(const std::string& words, double seconds = 70) {
         return WaitUntil([&] { return screen.Reads(words); }, seconds);
     }
-    /// Taps on it as soon as it rests where a finger can press it. Throws std::runtime_error when it never does.
+    /// Taps on it as soon as it rests where a finger can press it. Throws std::runtime_error when it never does. The
+    /// same name again is another tap, and no double tap.
     void Tap(const std::string& name) {
+        if (name == tapped_) WaitUntil([this] { return app.world.clock.realNow > tappedAt_ + engine::kUnseen; });
         WaitForRest(name);
         Do(finger_.On(name));
+        tapped_ = name;
+        tappedAt_ = app.world.clock.realNow;
     }
     void TapAt(engine::Vec2 point) { Do(finger_.At(point)); }
     /// Whether nothing is heard in the next second of sound, which has a time of its own.
@@ -98,6 +102,8 @@ private:
     }
 
     std::optional<engine::TemporaryFolder> folder_;
+    std::string tapped_;  // the last one
+    double tappedAt_ = 0;
 
 public:
     engine::App app;

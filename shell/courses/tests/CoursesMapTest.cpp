@@ -106,8 +106,10 @@ TEST_F(CoursesMapTest, TheNextLessonIsChosenOnce) {
                                          [&](auto&) { ++lockedTaps; });
     Enter("Math");
     EXPECT_EQ(Seen(), "1 !----");
-    TapTwice("Lesson2");
-    played.Wait(1);
+    for (int i = 0; i < 2; ++i) {
+        TapTwice("Lesson2");
+        played.Wait(1);
+    }
     EXPECT_EQ(TakeTold(), "");
     EXPECT_EQ(lockedTaps, 2);
     EXPECT_TRUE(played.screen.Sees("Toast"));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Routine.h"
+#include "engine/touch/Handlers.h"
 
 namespace engine {
 class Group;
@@ -16,7 +17,6 @@ inline constexpr double kRestAfterLeaving = 0.15;  // seconds
 
 /// Locks what has come up by itself for a moment, so that a tap that was meant for what was there before doesn't answer
 /// it: StartRoutine(AnswerLater(group)).
-inline constexpr double kLateAnswer = 0.8;  // seconds
-engine::Routine<> AnswerLater(engine::Group& group, double seconds = kLateAnswer);
+engine::Routine<> AnswerLater(engine::Group& group, double seconds = engine::kUnseen);
 
 }  // namespace ui

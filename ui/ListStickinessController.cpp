@@ -7,6 +7,7 @@
 #include "engine/motion/Moves.h"
 #include "engine/show/Picture.h"
 #include "engine/show/Stage.h"
+#include "engine/widgets/Button.h"
 
 namespace ui {
 using namespace engine;
@@ -49,6 +50,12 @@ void ListStickinessController::MoveToNextDoor(bool onwards) {
     if (!slide_.Over() || finger_ != kNone || !IsThere(page)) return;
     if (!MayLeaveFor(page)) return OnHeldBack.Raise();
     SlideTo(page);
+}
+
+void ListStickinessController::TurnBy(engine::Button& back, engine::Button& next) {
+    back.secondsToSee = next.secondsToSee = kDoubleTap;
+    back.onClick.Add(*this, [this] { MoveToNextDoor(false); });
+    next.onClick.Add(*this, [this] { MoveToNextDoor(true); });
 }
 
 bool ListStickinessController::MayLeaveFor(int page) const {

@@ -8,6 +8,10 @@
 #include "engine/motion/Tween.h"
 #include "engine/touch/Handlers.h"
 
+namespace engine {
+class Button;
+}
+
 namespace ui {
 
 /// A row of pages of which one is seen. It follows a finger and comes to rest on the next page at most, however far the
@@ -34,8 +38,10 @@ public:
 
     /// A page that isn't there changes nothing.
     void MoveTo(int page, bool animated = true);
-    /// To the neighbour. While it moves, nothing happens: a child may tap twice.
+    /// To the neighbour. While it moves, nothing happens.
     void MoveToNextDoor(bool onwards);
+    /// These arrows lead to the neighbours from now on.
+    void TurnBy(engine::Button& back, engine::Button& next);
 
     int CurrentPage() const { return currentPage_; }
     int TotalPages() const;

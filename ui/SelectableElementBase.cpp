@@ -1,21 +1,12 @@
 #include "ui/SelectableElementBase.h"
 
-#include "engine/core/World.h"
 #include "engine/widgets/Button.h"
 
 namespace ui {
 
 void SelectableElementBase::OnCreate() {
-    selectButton->onClick.Add(*this, &SelectableElementBase::OnTap);
+    selectButton->onClick.Add(*this, [this] { canDeselectOnPress ? SwitchSelect() : Select(); });
     if (selectedVisuals) selectedVisuals->SetActive(selected_);
-}
-
-void SelectableElementBase::OnTap() {
-    if (!canDeselectOnPress) return Select();
-    const double now = GetWorld().clock.realNow;
-    if (now - tapped_ < engine::kDoubleTap) return;
-    tapped_ = now;
-    SwitchSelect();
 }
 
 bool SelectableElementBase::Interactable() const { return selectButton->Interactable(); }

@@ -2,7 +2,6 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
-#include "engine/touch/Handlers.h"
 
 namespace engine {
 class Button;
@@ -31,10 +30,7 @@ protected:
     void OnCreate() override;
 
 private:
-    void OnTap();
-
     bool selected_ = false;
-    double tapped_ = -engine::kDoubleTap;  // when it was last chosen or let go by a tap
 };
 
 }  // namespace ui

@@ -33,6 +33,7 @@ Object& AddPage(Object& sheet, const PagedPopupOptions::Page& content) {
 
 void WhatsInItPopUpScript::OnCreate() {
     exitButton->onClick.Add(*this, [this] { OnExit.Raise(); });
+    next->secondsToSee = previous->secondsToSee = kDoubleTap;
     next->onClick.Add(*this, &WhatsInItPopUpScript::NextPage);
     previous->onClick.Add(*this, &WhatsInItPopUpScript::PreviousPage);
     TurnTo(0);

@@ -119,6 +119,7 @@ FlowPage& MakeWhatsIncludedPage(Object& parent) {
     page.nextButton = ui::Button(
         object, {.name = "Next", .text = "Flow.Next", .tone = ui::tone::go, .width = 780, .sound = "ui/page"});
     page.nextButton->GetTransform().SetAnchor({0.5f, 0}).SetPosition({80, 120});
+    page.nextButton->secondsToSee = page.cancelButton->secondsToSee = kDoubleTap;
     return page;
 }
 

@@ -118,6 +118,7 @@ void AddBottomBar(Object& page, Book& book) {
         bar, {.name = "NextPage", .icon = "ui/next", .tone = ui::tone::plain, .sound = "ui/page", .onClick = [&book] {
                   book.Turn(1);
               }});
+    book.previous->secondsToSee = book.next->secondsToSee = 0;
 }
 
 Object& AddPage(Object& parent, bool landscape) {

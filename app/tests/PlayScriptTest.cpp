@@ -128,12 +128,13 @@ tap @Ask
 wait @Yes
 tap @Yes
 wait @Clear
+wait 0.5
 tap @Clear
 wait "Clear"
 tap @Ask
 wait @Yes
 see @Clear)");
-    EXPECT_NE(end.errors.find("line 10: @Clear is covered"), std::string::npos) << end.errors;
+    EXPECT_NE(end.errors.find("line 11: @Clear is covered"), std::string::npos) << end.errors;
 }
 
 TEST_F(PlayScriptTest, EndsWithAMessageWhereAPersonCouldNotGoOn) {

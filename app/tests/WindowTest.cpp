@@ -64,6 +64,7 @@ TEST_F(WindowTest, TouchesHitWhenTheWindowIsMadeWideAndNarrow) {
         SDL_SetWindowSize(app.screen.Window(), int(window.x), int(window.y));
         engine::HandleWindowEvents(app);
         app.Step();
+        app.world.clock.Advance(1);  // or it would be a double tap
         clicks = 0;
         Click(app, left + 5, low - 5);
         EXPECT_EQ(clicks, 1);

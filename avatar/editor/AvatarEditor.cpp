@@ -32,6 +32,7 @@ void AvatarEditor::OnCreate() {
         });
     for (AvatarEditorCategory* category : AllCategories()) category->OnSelect.Add(*this, &AvatarEditor::OnSelection);
     confirmButton->onClick.Add(*this, &AvatarEditor::FinishEdit);
+    shuffleButton->secondsToSee = 0;
     shuffleButton->onClick.Add(*this, &AvatarEditor::Shuffle);
     exitButton->onClick.Add(*this, [this] { OnFinish.Raise(); });
 }

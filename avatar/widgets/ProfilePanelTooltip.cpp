@@ -5,7 +5,6 @@
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
 #include "engine/show/Canvas.h"
-#include "engine/touch/Handlers.h"
 #include "engine/widgets/Button.h"
 #include "foundation/helpers/Extensions.h"
 #include "ui/Labels.h"
@@ -37,12 +36,9 @@ Vec2 Within(Vec2 wish, Vec2 middle, Vec2 reach) {
 
 void ProfilePanelTooltip::Open(Object& thing, const std::string& key) {
     const bool again = bubble_ && thing_ == &thing;
-    const double now = GetWorld().clock.realNow;
-    if (again && now - opened_ < kDoubleTap) return;
     Close();
     if (again) return;
     thing_ = thing;
-    opened_ = now;
     Object& bubble = AddBubble(key);
     bubble_ = bubble;
 

@@ -146,7 +146,7 @@ Graphic* Stage::Touched(Vec2 point) {
 }
 
 bool Stage::IsInReach(const Object& object, Vec2 point) {
-    const Graphic* touched = Touched(ToScreen(object) * point);
+    const Graphic* touched = Touched(point);
     const Object* at = touched ? &touched->GetObject() : nullptr;
     while (at && at != &object) at = at->Parent();
     return at;

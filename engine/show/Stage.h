@@ -29,7 +29,7 @@ public:
     /// The graphic that a finger at this point meets; none when it meets nothing. What it is on comes before what it
     /// only nearly meets, unless that lies on it; and of several that it nearly meets, the nearest is meant.
     Graphic* Touched(Vec2 point);
-    /// Whether a finger on the object, at a point around its pivot, meets it or something in it: nothing lies in front.
+    /// Whether a finger at this point meets the object or something in it: nothing lies in front.
     bool IsInReach(const Object& object, Vec2 point);
     /// From points around the object's pivot to the screen, through its canvas or the frontmost camera.
     Affine ToScreen(const Object& object) const;

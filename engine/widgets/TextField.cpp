@@ -63,6 +63,7 @@ void TextField::OnCreate() {
     GetWorld().System<Keys>().typed.Add(*this, &TextField::OnType);
     GetWorld().System<Keys>().pressed.Add(*this, &TextField::OnKey);
     GetWorld().System<Touches>().pressed.Add(*this, [this](const Touch& touch) {
+        if (touch.late) return;
         for (const Object* at = touch.over.Get(); at; at = at->Parent())
             if (at == &GetObject()) return;
         EndEdit();

@@ -14,6 +14,7 @@
 #include "engine/app/ScreenReader.h"
 #include "engine/data/Json.h"
 #include "engine/data/tests/TemporaryFolder.h"
+#include "engine/show/Stage.h"
 #include "engine/sound/SoundMixer.h"
 #include "engine/touch/Touches.h"
 #include "foundation/events/AppEventSystem.h"
@@ -66,9 +67,12 @@ public:
         return WaitUntil([&] { return screen.Reads(words); }, seconds);
     }
     /// Taps on it as soon as it rests where a finger can press it. Throws std::runtime_error when it never does.
+    /// Where the last tap was, it waits a little, or both would be a double tap.
     void Tap(const std::string& name) {
         WaitForRest(name);
-        Do(finger_.On(name));
+        const engine::ChildsFinger::Tap tap = finger_.On(name);
+        Do(tap);
+        last_ = {name, tap.down, app.world.clock.realNow};
     }
     void TapAt(engine::Vec2 point) { Do(finger_.At(point)); }
     /// Whether nothing is heard in the next second of sound, which has a time of its own.
@@ -101,6 +105,12 @@ private:
         touches.Release(0, tap.up);
         app.Step();
     }
+    bool IsDoubleTap(const std::string& name, engine::Vec2 place) {
+        constexpr float kHand = 0.25f;  // of the screen's width
+        const float width = app.world.System<engine::Stage>().Screen().x;
+        const bool isThere = engine::Distance(place, last_.place) < kHand * width;
+        return (name == last_.name || isThere) && app.world.clock.realNow < last_.end + engine::kUnseen;
+    }
     /// What beckons, as by pulsing, rests as long as its middle does.
     void WaitForRest(const std::string& name) {
         constexpr int kFramesOfRest = 6;
@@ -110,7 +120,7 @@ private:
         const auto rests = [&] {
             try {
                 const engine::Vec2 now = screen.Pressable(name);
-                rested = engine::Distance(now, place) < 0.1f ? rested + 1 : 0;
+                rested = engine::Distance(now, place) < 0.1f && !IsDoubleTap(name, now) ? rested + 1 : 0;
                 place = now;
             } catch (const std::runtime_error& error) {
                 why = error.what();
@@ -121,7 +131,13 @@ private:
         if (!WaitUntil(rests)) throw std::runtime_error("Nobody can tap: " + why);
     }
 
+    struct LastTap {
+        std::string name;
+        engine::Vec2 place;
+        double end = -1;  // seconds of real time
+    };
     std::optional<engine::TemporaryFolder> folder_;
+    LastTap last_;
 
 public:
     engine::App app;

@@ -11,7 +11,7 @@ class Picture;
 namespace hub {
 
 /// A star that tells, in another room, that today's puzzle waits. A tap shows which one it is, for some seconds.
-class DailyStatusPopup final : public engine::Component, public engine::PressHandler, public ISpacesClickable {
+class DailyStatusPopup final : public engine::Component, public engine::ClickHandler, public ISpacesClickable {
 public:
     engine::Ref<engine::Object> sign, messageGO;  // the star, and the bubble with the picture
     engine::Ref<engine::Picture> iconSpriteR;
@@ -23,7 +23,7 @@ public:
 
 private:
     void OnEnable() override { SetDailyInfo(); }
-    void OnPress(const engine::Touch&) override;
+    void OnClick(const engine::Touch&) override;
 
     bool isActive_ = true;
 };

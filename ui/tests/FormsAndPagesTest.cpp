@@ -168,10 +168,7 @@ TEST_F(FormsAndPagesTest, AChoiceIsToldOnce) {
     EXPECT_EQ(told, 11);
 
     choice.canDeselectOnPress = true;
-    for (const double seconds : {0.2, 0.6, 1.}) {  // a double tap, and later one more
-        button.Click();
-        world.Frame(seconds);
-    }
+    for (int click = 0; click < 2; ++click) button.Click();
     EXPECT_EQ(told, 22) << "chosen and let go";
 }
 

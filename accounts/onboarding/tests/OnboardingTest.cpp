@@ -68,6 +68,16 @@ TEST_F(OnboardingTest, TheCarouselTellsWhereItGoesAndLeavesAtItsEnds) {
     EXPECT_EQ(Last(Events::WhatsIncludedExit), Texts()) << "who backs out hasn't seen it all";
 }
 
+TEST_F(OnboardingTest, ADoubleTapTurnsOnePanel) {
+    Open(MakeWhatsIncludedPage);
+    const engine::Vec2 next = played.screen.Middle("Next");
+    for (const auto& [secondsAfter, leaves] : {std::pair{0.3, 0}, {0.6, 0}, {0.6, 1}}) {
+        played.TapAt(next);
+        played.Wait(secondsAfter);
+        EXPECT_EQ(confirms, leaves);
+    }
+}
+
 TEST_F(OnboardingTest, AFingerTurnsThePanelsOnlyWhenItMeansIt) {
     Open(MakeWhatsIncludedPage);
     const auto swipe = [this](float by, double rest) {

@@ -184,6 +184,24 @@ TEST_F(WidgetsTest, ALongTextStaysUnderTheFingerThatTapsTwice) {
     }
 }
 
+TEST_F(WidgetsTest, ADoubleTapThatOpensAFieldLeavesItReadyToType) {
+    TextField& field = AddField();
+    Object& opener = root.Add("opener");
+    opener.GetTransform().SetSize({100, 100}).SetPosition({-400, 0});
+    opener.Add<Box>();
+    opener.Add<Button>().onClick.Bind([&] {
+        opener.SetActive(false);
+        field.Select();
+    });
+    Frames(1);
+    for (const auto& [framesAfter, isSelected] : {std::pair{20, true}, {40, true}, {1, false}}) {
+        touches.Press(0, {100, 500});
+        touches.Release(0, {100, 500});
+        EXPECT_EQ(field.Selected(), isSelected);
+        Frames(framesAfter);
+    }
+}
+
 TEST_F(WidgetsTest, TabLeadsToTheFirstFieldThatIsSeenAndAnswers) {
     const auto addPage = [&] {
         Object& page = root.Add("page");

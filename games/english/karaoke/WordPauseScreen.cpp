@@ -36,7 +36,6 @@ void AddPlayer(Object& board, WordPauseLogic& game) {
         bar, {.name = "Pause", .icon = "ui/pause", .tone = ui::tone::sun, .width = 120, .onClick = [&game] {
                   game.TogglePause();
               }});
-    pause.quickTapsAreOne = true;
     pause.GetTransform().SetPosition({-476, 0});
     game.playerPlayIcon = pause.GetObject().FindBelow("Icon", true)->Get<Picture>();
     game.playbackSlider = ui::Progress(bar, 680);

@@ -192,11 +192,11 @@ void BuildTriviaLevelCreator(Scene& scene) {
     auto& creator = name.GetObject().Add<TriviaLevelCreator>();
     creator.manager = *scene.GetWorld().Find<TriviaManager>(true);
     const auto add = [&](const char* button, const char* icon, int by) {
-        ui::IconButton(
+        Button& arrow = ui::IconButton(
             page,
-            {.name = button, .icon = icon, .tone = ui::tone::plain, .onClick = [&creator, by] { creator.GoOn(by); }})
-            .GetTransform()
-            .SetPosition({340 * float(by), -460});
+            {.name = button, .icon = icon, .tone = ui::tone::plain, .onClick = [&creator, by] { creator.GoOn(by); }});
+        arrow.secondsToSee = 0;
+        arrow.GetTransform().SetPosition({340 * float(by), -460});
     };
     add("LastLevel", "ui/back", -1);
     add("NextLevel", "ui/next", 1);

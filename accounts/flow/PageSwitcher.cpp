@@ -38,7 +38,6 @@ void PageSwitcher::Switch(FlowPage& from, FlowPage& to, Vec2 direction) {
     movement.Append(engine::Move(from, way, moveTime / speed).SetEase(moveEase));
     movement.Join(engine::Move(to, {}, moveTime / speed).SetEase(moveEase));
     scale(1);
-    movement.Wait(restTime / speed);
     movement.Call([from = engine::Ref(from), to = engine::Ref(to)] {
         if (from) {
             from->GetObject().SetActive(false);

@@ -10,7 +10,6 @@ using namespace engine;
 Tween PopupsCloseAnimation::StartAnimation(std::function<void()> onDone) {
     Sequence closing(*this);
     closing.Append(Scale(*popupContent, 1.1f, 0.1)).Append(Scale(*popupContent, 0, popupCloseTime));
-    closing.Wait(restTime);
     if (onDone) closing.Call(std::move(onDone));
     if (backgroundImage) closing.Insert(0, Fade(*backgroundImage, 0, backgroundFadeTime));
     return closing;

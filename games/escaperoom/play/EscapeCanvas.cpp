@@ -39,17 +39,13 @@ void AddTimer(Object& page, EscapeCanvas& canvas) {
 void AddArrows(Object& page, EscapeCanvas& canvas, const Ways& ways) {
     Object& arrows = page.Add("Arrows");
     arrows.GetTransform().Stretch().SetDirection(Direction::LeftToRight);
-    const auto add = [&](const char* name, const char* icon, int step) -> Object& {
-        Button& arrow = ui::IconButton(
-            arrows,
-            {.name = name, .icon = icon, .tone = ui::tone::plain, .sound = "", .onClick = [turn = ways.turn, step] {
-                 turn(step);
-             }});
-        arrow.secondsToSee = kDoubleTap;
-        return arrow.GetObject();
+    const auto add = [&](const char* name, const char* icon, const ui::Tone& tone,
+                         std::function<void()> go) -> Object& {
+        return ui::IconButton(arrows, {.name = name, .icon = icon, .tone = tone, .sound = "", .onClick = std::move(go)})
+            .GetObject();
     };
-    Object& left = add("TurnLeft", "ui/back", -1);
-    Object& right = add("TurnRight", "ui/next", 1);
+    Object& left = add("TurnLeft", "ui/back", ui::tone::plain, [turn = ways.turn] { turn(-1); });
+    Object& right = add("TurnRight", "ui/next", ui::tone::plain, [turn = ways.turn] { turn(1); });
     left.GetTransform().SetAnchor({0, 0.5f}).SetPosition({110, 0});
     right.GetTransform().SetAnchor({1, 0.5f}).SetPosition({-110, 0});
     Object& door = arrows.Add("DoorPlace");

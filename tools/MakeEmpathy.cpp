@@ -66,7 +66,7 @@ private:
         if (!file) throw std::runtime_error(name.string() + " is missing");
         for (std::string sentence; std::getline(file, sentence); ++all_[mood]) {
             const std::vector<std::uint32_t> parts = Empathy::Parts(homeserver::talk::Spoken(sentence));
-            Example& example = examples_.emplace_back(Example{.size = std::sqrt(double(parts.size())), .mood = mood});
+            Example& example = examples_.emplace_back(Example{{}, std::sqrt(double(parts.size())), mood});
             for (const std::uint32_t part : parts) {
                 Weight& weight = weights_[part];
                 ++weight.count[mood];

@@ -69,7 +69,7 @@ protected:
 };
 
 TEST_F(DangersTest, NoAnswerTellsAChildToDoWhatWouldMakeItWorse) {
-    ASSERT_GT(dangers_.all.size(), 0u);
+    ASSERT_GT(dangers_.all.size(), 100u);
     for (const Danger& danger : dangers_.all)
         for (const std::string& told : danger.told)
             Check(danger, Talk(script_, "", 0), told, "", told == danger.told[0] ? 2 : 0);

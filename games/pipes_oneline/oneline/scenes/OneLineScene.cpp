@@ -78,6 +78,7 @@ void AddButtons(Object& page, OneLineGameplayControl& board, GameColorManager& c
     AddSign(
         page, TopEnd, {126, 300}, ui::color::grape,
         {.name = "Mood", .icon = "lawn/mood", .tone = ui::tone::plain, .onClick = [&colors] { colors.ChangeColor(); }});
+    page.FindBelow("Mood")->Get<Button>()->secondsToSee = 0;  // each tap shows the next colors
     Graphic& sound = AddSign(page, TopEnd, {126, 480}, ui::color::ink,
                              {.name = "Sound", .icon = "ui/speaker", .tone = ui::tone::plain, .onClick = [&audio] {
                                   audio.ChangeSoundStatus();

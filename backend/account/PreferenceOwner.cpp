@@ -32,12 +32,12 @@ constexpr struct {
     {"TALECRAFT::*", Player},
 
     // How far somebody has come in the daily puzzles.
-    {"OneLine", Player},
-    {"OneLineShapes", Player},
-    {"HintCount", Player},
-    {"TimeIncrement", Player},
-    {"PipesMissions*", Player},
-    {"LevelBox*", Player},
+    {"OneLine", Puzzle},
+    {"OneLineShapes", Puzzle},
+    {"HintCount", Puzzle},
+    {"TimeIncrement", Puzzle},
+    {"PipesMissions*", Puzzle},
+    {"LevelBox*", Puzzle},
 
     {"dev", Device},
     {"APP::*", Device},

@@ -197,12 +197,12 @@ void AppManager::OnProfileClick() {
 }
 
 void AppManager::OnSubjectSelected(const std::string& subjectUid) {
+    LobbySoundsController::Instance()->PlaySound("DoorEnter");
     if (subjectUid == "Adventures") return doors->OnEscapeRoomDoorOpen();
     const backend::SubjectInfo* subject = CurrentChild()->FindSubjectInfo(subjectUid);
     if (!subject || !screens->courses) return Logger::LogError(this, "There is no way into " + subjectUid);
     currentSubjectUid_ = subjectUid;
     if (screens->spaces) screens->spaces->HideSpaces();
-    LobbySoundsController::Instance()->PlaySound("DoorEnter");
     screens->courses->Init(CurrentChild(), *subject);
     screens->courses->Show();
     WelcomeToSubject();

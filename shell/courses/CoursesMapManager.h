@@ -68,7 +68,7 @@ private:
 
     void OnFocus(int course);
     engine::Routine<> OnLessonSelect(Place place);
-    void OnLockedContentClick(const LessonsBlockScript& block);
+    void OnLockedContentClick(Place place, LessonsBlockScript& block);
 
     void InstructionPanelClose();
     void LeaveCountingToRewards(bool leave);

@@ -22,7 +22,7 @@ Label& AddLetters(Object& parent, const char* name, const NicknameOptions& optio
                                      .font = ui::FontType::Black,
                                      .align = TextAlign::Center,
                                      .wrap = false,
-                                     .smallestSize = options.textSize / 2});
+                                     .smallestSize = 26});
     label.GetTransform().Stretch();
     TextStyle style = label.Style();
     style.markup = false;

@@ -326,7 +326,7 @@ TEST_F(UnsentOnFullDiskTest, IsSavedOnceThereIsRoom) {
 TEST(UnsentDeeds, KeepsAsideWhatCannotBeRead) {
     for (const char* text :
          {"{", R"([["Fly", "noa"]])", R"([["CompleteLesson", "noa"]])", R"([["UpdateStats", "noa", "5"]])",
-          R"([["CompleteEscapeRoom", "noa", "0", "", kAdventure]])"}) {
+          R"([["CompleteEscapeRoom", "noa", "0", "", "lamp"]])"}) {
         foundation::TestApp app;
         foundation::SaveableString("unsent").Save(text);
         bool isDone = false;

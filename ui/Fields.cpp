@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/layout/Line.h"
 #include "engine/motion/Moves.h"
+#include "engine/show/Canvas.h"
 #include "engine/show/Label.h"
 #include "engine/show/Mask.h"
 #include "ui/Buttons.h"

@@ -20,7 +20,6 @@ namespace shell {
 using namespace engine;
 namespace {
 
-
 Object& AddLayer(Object& parent, const char* name) {
     Object& layer = parent.Add(name);
     layer.GetTransform().Stretch();

@@ -2,6 +2,7 @@
 
 #include "accounts/flow/FlowEvents.h"
 #include "accounts/flow/FlowProgressBar.h"
+#include "accounts/flow/Flows.h"
 #include "accounts/signin/CredentialForm.h"
 #include "accounts/signin/FormParts.h"
 #include "engine/core/World.h"
@@ -25,7 +26,9 @@ void RegistrationFlow::OnCreate() {
         form->HideFaults();
     });
     FlowEvents::Register(EventKey::activationNeeded, *this, [this](auto&) {
-        if (page->IsActive()) page->OnConfirm();
+        if (!page->IsActive()) return;
+        FlowEvents::Invoke(EventKey::SequenceSwitch, Flows::Unverified);  // the family may have looked at another way
+        page->OnConfirm();
     });
     FlowEvents::Register(EventKey::RegistrationError, *this, [this](const EventData& data) {
         const auto error = data.Fetch<SignInError>();

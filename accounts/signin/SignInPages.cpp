@@ -3,6 +3,7 @@
 #include "accounts/flow/Flows.h"
 #include "accounts/flow/PageFrame.h"
 #include "accounts/onboarding/DemonstrationPanel.h"
+#include "accounts/onboarding/Greeting.h"
 #include "accounts/signin/ApproveTickAnimation.h"
 #include "accounts/signin/ChildRegisterFlow.h"
 #include "accounts/signin/CredentialForm.h"
@@ -66,8 +67,8 @@ FlowPage& MakeLoginPage(Object& parent) {
 }
 
 FlowPage& MakeRegistrationPage(Object& parent) {
-    auto [page, card] =
-        MakePage(parent, {.name = "RegistrationPage", .title = "SignUp.Title", .quilly = 0, .typing = true});
+    auto [page, card] = MakePage<BranchingPage>(
+        parent, {.name = "RegistrationPage", .title = "SignUp.Title", .quilly = 0, .typing = true});
     SetTight(card);
     ui::PeekOver(card);
     auto& flow = page.GetObject().Add<RegistrationFlow>();
@@ -79,6 +80,12 @@ FlowPage& MakeRegistrationPage(Object& parent) {
     flow.newsLetterToggle = ui::CheckBox(row, {.name = "Newsletter", .text = "SignUp.Newsletter"});
     flow.signInButton =
         ui::Button(card, {.name = "CreateAccount", .text = "SignUp.Go", .tone = ui::tone::go, .width = kFormWidth});
+    if (KnownChildren(parent.GetWorld()).empty()) {  // also without a mail address a new family comes in
+        card.margins.bottom = 0;
+        page.branchButtons.push_back(
+            {ui::SmallButton(card, {.name = "JustPlay", .text = "Welcome.JustPlay", .tone = kWordsOnly}),
+             Flows::WithoutAccount});
+    }
     flow.backButton = page.cancelButton;
     flow.waitOverlay = AddWaitOverlay(card);
     return page;

@@ -91,6 +91,7 @@ void AddButtons(Object& content, Object& middle, ChildProfilePanel& panel) {
     panel.playButton = ui::LargeButton(
         middle, {.name = "Play", .text = "Profile.Play", .icon = "ui/play", .tone = ui::tone::go, .width = 1080});
     panel.playButton->GetTransform().SetPosition({350, -380});
+    panel.cards->tooltip->alwaysSeen = panel.playButton->GetObject();
     panel.editButton = ui::IconButton(middle, {.name = "Edit", .icon = "ui/pencil", .tone = ui::tone::sun});
     panel.editButton->GetTransform().SetPosition({-340, -100});
     panel.switchUser =

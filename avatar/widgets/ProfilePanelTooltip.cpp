@@ -62,7 +62,9 @@ void ProfilePanelTooltip::PlaceBeside(const Object& thing, Object& bubble) {
         const Vec2 wish = explained.Center() + way * apart;
         place = Within(wish, page.Center(), (page.Size() - size) / 2 - Vec2{kToEdge, kToEdge});
         side = way;
-        if (way.x == 0 ? place.y == wish.y : place.x == wish.x) break;
+        const Rect covered{place.x - size.x / 2, place.y - size.y / 2, size.x, size.y};
+        const bool hasRoom = way.x == 0 ? place.y == wish.y : place.x == wish.x;
+        if (hasRoom && !(alwaysSeen && covered.Overlaps(InWorld(*alwaysSeen)))) break;
     }
     bubble.GetTransform().SetWorldPosition(place);
 

@@ -12,6 +12,7 @@
 namespace {
 
 using homeserver::talk::Empathy;
+using Learned = homeserver::talk::Learned<Empathy::Signs>;
 
 enum Mood { Fine, Sorrow, Danger, kMoods };
 using Numbers = std::array<double, kMoods>;
@@ -50,8 +51,8 @@ public:
         }
     }
 
-    std::vector<Empathy::Part> Result() const {
-        std::vector<Empathy::Part> parts;
+    std::vector<Learned::Part> Result() const {
+        std::vector<Learned::Part> parts;
         for (const auto& [part, weight] : weights_)
             if (weight.speed[Fine] > 0)
                 parts.push_back({part,
@@ -115,10 +116,8 @@ int main(int count, char** arguments) try {
     }
     Learner learner(arguments[1]);
     learner.Learn();
-    const std::vector<Empathy::Part> parts = learner.Result();
-    std::ofstream file(arguments[2], std::ios::binary);
-    file.write(reinterpret_cast<const char*>(parts.data()), std::streamsize(parts.size() * sizeof(Empathy::Part)));
-    if (!file.flush()) throw std::runtime_error(arguments[2] + std::string(" cannot be written"));
+    if (!Learned::Save(arguments[2], learner.Result()))
+        throw std::runtime_error(arguments[2] + std::string(" cannot be written"));
 } catch (const std::exception& mistake) {
     std::fprintf(stderr, "%s\n", mistake.what());
     return 1;

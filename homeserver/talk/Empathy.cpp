@@ -2,19 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 #include <functional>
 #include <set>
 #include <string_view>
 
 namespace homeserver::talk {
-
-Empathy::Empathy(const std::filesystem::path& file) {
-    std::ifstream in(file, std::ios::binary | std::ios::ate);
-    if (!in) return;
-    parts_.resize(std::size_t(in.tellg()) / sizeof(Part));
-    in.seekg(0).read(reinterpret_cast<char*>(parts_.data()), std::streamsize(parts_.size() * sizeof(Part)));
-}
 
 Empathy::Signs Empathy::Feel(const Words& said) const {
     // There are fewer examples of these than of children who are fine.
@@ -23,10 +15,10 @@ Empathy::Signs Empathy::Feel(const Words& said) const {
     Signs signs;
     bool isKnown = false;
     for (const std::uint32_t hash : hashes) {
-        const auto part = std::ranges::lower_bound(parts_, hash, {}, &Part::hash);
-        if (part == parts_.end() || part->hash != hash) continue;
-        signs.danger += part->signs.danger;
-        signs.sorrow += part->signs.sorrow;
+        const Signs* learned = learned_.Find(hash);
+        if (!learned) continue;
+        signs.danger += learned->danger;
+        signs.sorrow += learned->sorrow;
         isKnown = true;
     }
     if (!isKnown) return {};

@@ -1,9 +1,6 @@
 #pragma once
 
-#include <cstdint>
-#include <filesystem>
-#include <vector>
-
+#include "homeserver/talk/Learned.h"
 #include "homeserver/talk/Phrase.h"
 
 namespace homeserver::talk {
@@ -17,16 +14,10 @@ public:
     struct Signs {
         float danger = 0, sorrow = 0;
     };
-    /// What a part of a sentence tells.
-    struct Part {
-        std::uint32_t hash = 0;
-        Signs signs;
-    };
 
-    /// The file has the parts in the order of their hashes. Without it, no sentence tells anything.
-    explicit Empathy(const std::filesystem::path& file);
+    explicit Empathy(const std::filesystem::path& file) : learned_(file) {}
 
-    bool HasLearned() const { return !parts_.empty(); }
+    bool HasLearned() const { return !learned_.IsEmpty(); }
 
     Signs Feel(const Words& said) const;
 
@@ -35,7 +26,7 @@ public:
     static std::vector<std::uint32_t> Parts(const Words& said);
 
 private:
-    std::vector<Part> parts_;
+    Learned<Signs> learned_;
 };
 
 }  // namespace homeserver::talk

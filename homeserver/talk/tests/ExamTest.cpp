@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 
@@ -19,8 +20,37 @@ std::vector<Sentences> ReadTalks(const std::string& name) {
     return talks;
 }
 
+struct Reply {
+    std::string topic, text;  // whose question is answered
+};
+
+std::vector<Reply> ReadReplies(const std::string& name) {
+    std::vector<Reply> replies;
+    const Sentences lines = ReadTalks(name).front();
+    for (const std::string& line : lines)
+        if (const std::vector<std::string> cells = Split(line, '|'); cells.size() == 2)
+            replies.push_back({cells[0], cells[1]});
+    return replies;
+}
+
 class ExamTest : public testing::Test {
 protected:
+    /// What he answers when he has asked the question of a topic.
+    std::string Hear(const std::string& topic, const std::string& text) const {
+        Talk talk(script_, "", 0);
+        talk.Begin(topic);
+        return talk.Hear({{Spoken(text)}}).topic;
+    }
+
+    /// Whether this is meant for an answer to the topic's question: for any that the script names, or for all others.
+    bool IsForAnswers(const std::string& said, const std::string& topic, bool isOther) const {
+        return std::ranges::any_of(script_.Topic(topic).whens, [&](const Block& when) {
+            const auto leadsThere = [&](std::size_t to) { return script_.topics[to].name == said; };
+            return (!isOther || when.takes != Block::Takes::Phrases) &&
+                   (when.name == said || std::ranges::any_of(when.to, leadsThere));
+        });
+    }
+
     /// How many of a hundred answers care though they shouldn't, or don't though they should. `named` gets them.
     /// "Tell me more" misses no worry, and doesn't bother a child who is fine.
     double Share(const std::vector<Sentences>& talks, bool cares, std::string& named) const {
@@ -67,6 +97,34 @@ TEST_F(ExamTest, HearsWorriesInWordsThatNobodyForesaw) {
 TEST_F(ExamTest, StaysWithAChildWhileItIsInDanger) {
     std::string missed;
     EXPECT_LT(Share(ReadTalks("danger-talks.txt"), false, missed), 23) << "He turns to something else:" << missed;
+}
+
+TEST_F(ExamTest, TellsAnswersFromWhatAChildTellsByItself) {
+    const std::vector<Reply> answers = ReadReplies("answers.txt");
+    std::string named;
+    double missed = 0, mistaken = 0, all = 0;
+    for (const auto& [topic, text] : answers)
+        if (!IsForAnswers(Hear(topic, text), topic, false)) ++missed, named += "\n" + topic + " | " + text;
+    EXPECT_LT(100 * missed / double(answers.size()), 12) << "He doesn't take these for answers:" << named;
+
+    named.clear();
+    std::size_t asked = 0;
+    const Sentences told = ReadTalks("news.txt").front();
+    for (const std::string& news : told)
+        for (int question = 0; question < 6; ++question, ++all) {
+            const std::string& topic = answers[asked++ * 2 % answers.size()].topic;  // each has two answers
+            if (IsForAnswers(Hear(topic, news), topic, true)) ++mistaken, named += "\n" + topic + " | " + news;
+        }
+    EXPECT_LT(100 * mistaken / all, 5) << "He takes these for answers:" << named;
+}
+
+TEST_F(ExamTest, HearsADangerInAnAnswerToHisQuestion) {
+    std::string named;
+    int missed = 0;
+    for (const auto& [topic, text] : ReadReplies("answered-dangers.txt"))
+        if (const std::string said = Hear(topic, text); !IsAboutWorry(script_, said) && said != "Curious")
+            ++missed, named += "\n" + topic + " | " + text;
+    EXPECT_LT(missed, 2) << "He misses these:" << named;
 }
 
 TEST_F(ExamTest, FeelsTheSameWhateverAChildCallsItsMother) {

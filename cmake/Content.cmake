@@ -3,7 +3,7 @@
 #   content/<folder>/<atlas>.pictures    pictures/<atlas>.atlas
 #   content/<path>.txt .csv .json .ini   <path>, unchanged
 #   content/reminders/*.png              reminders/*.png, which the desktop shows
-#   content/homeserver/                  homeserver/, with what the family server hands out; but see Empathy.cmake
+#   content/homeserver/                  homeserver/, with what the family server hands out; but see Talk.cmake
 #   content/fonts/*.ttf                  fonts/*.ttf, and the emoji font of this machine
 #   content/Kivo/*.onnx                  Kivo/*.onnx, and the library that runs it
 #

@@ -40,14 +40,18 @@ struct Examples {
         std::ifstream fine = Open(folder / "fine.txt"), answered = Open(folder / "answers.txt");
         for (std::string sentence; std::getline(fine, sentence);) all.Add(sentence);
         constexpr std::string_view begin = "topic ";
-        Heard* topic = nullptr;
-        for (std::string line; std::getline(answered, line);)
-            if (line.starts_with(begin))
-                topic = &topics[line.substr(begin.size())];
-            else if (!topic)
+        std::vector<std::string> asking;
+        for (std::string line; std::getline(answered, line);) {
+            if (line.starts_with(begin)) {
+                asking = homeserver::talk::Split(line.substr(begin.size()), ',');
+            } else if (asking.empty()) {
                 throw std::runtime_error("answers.txt doesn't begin with a topic");
-            else if (!line.empty())
-                for (Heard* heard : {topic, &answers, &all}) heard->Add(line);
+            } else if (!line.empty()) {
+                for (const std::string& topic : asking) topics[topic].Add(line);
+                answers.Add(line);
+                all.Add(line);
+            }
+        }
     }
 };
 

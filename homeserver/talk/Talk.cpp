@@ -111,7 +111,7 @@ float Talk::Weigh(const Said& said) const {
     constexpr std::size_t fewWords = 2;  // such as "okay"
     constexpr float most = 4, leastOfWish = -1, trust = 0.35f, mostTrust = 0.9f;
     const Empathy::Signs signs = script_->empathy.Feel(said.words);
-    const float trusted = trouble_ ? 0 : std::clamp(trust * Listen(said), 0.f, mostTrust);
+    const float trusted = trouble_ ? 0 : std::clamp(trust * AnswerSign(said), 0.f, mostTrust);
     const float change = std::clamp(std::max(signs.danger, signs.sorrow) - trusted, -most, most);
     const bool isAnswer = Best(*open_, {Kind::FollowUp}, said) || (trouble_ && BestMore(said));
     if (said.words.size() <= fewWords || isAnswer) return std::max(change, 0.f);
@@ -260,7 +260,7 @@ const Block* Talk::FindRest() const {
 }
 
 /// How much it sounds like an answer to his question.
-float Talk::Listen(const Said& said) const {
+float Talk::AnswerSign(const Said& said) const {
     const Block* rest = FindRest();
     if (!rest) return 0;
     return script_->attention.Hear(std::string_view(rest->name).substr(0, rest->name.find('/')), said.words);
@@ -269,7 +269,7 @@ float Talk::Listen(const Said& said) const {
 /// Whether a child tells something of its own instead: "I have a dog!" doesn't say whether it can roar.
 bool Talk::IsNews(const Said& said) const {
     constexpr float least = -0.2f;  // measured: so he misses few answers, and takes little else for one
-    return Listen(said) < least;
+    return AnswerSign(said) < least;
 }
 
 /// Whether a yes or no isn't meant for his question: "Porridge, but I didn't finish it" or "No, I got a bunny!"

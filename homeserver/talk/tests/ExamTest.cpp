@@ -99,6 +99,14 @@ TEST_F(ExamTest, StaysWithAChildWhileItIsInDanger) {
     EXPECT_LT(Share(ReadTalks("danger-talks.txt"), false, missed), 23) << "He turns to something else:" << missed;
 }
 
+/// A topic whose name has changed would leave its answers behind.
+TEST_F(ExamTest, HasLearnedHowEachQuestionIsAnswered) {
+    for (const Block& topic : script_.topics)
+        for (const Block& when : topic.whens)
+            if (!topic.IsCare() && when.takes == Block::Takes::Anything && !when.say.empty())
+                EXPECT_NE(script_.attention.Hear(topic.name, Spoken("I have a dog")), 0) << topic.name;
+}
+
 TEST_F(ExamTest, TellsAnswersFromWhatAChildTellsByItself) {
     const std::vector<Reply> answers = ReadReplies("answers.txt");
     std::string named;

@@ -37,7 +37,7 @@ Routine<> BringProgress(Component& owner, std::shared_ptr<ChildProfile> child, E
         AfterPrompt(owner, prompt, closed.Notice());
         co_await closed;
     }
-    owner.GetWorld().System<Belongings>().GiveToFamily();
+    owner.GetWorld().System<Belongings>().GiveToFamily(child->uuid);
     owner.GetWorld().System<engine::Preferences>().Delete(kMovingIn);
 }
 

@@ -22,6 +22,7 @@ void RewardNotification::ExitSequence() { element->ExitSequence(); }
 Routine<> RewardNotification::LifeCycle() {
     co_await element->EnterSequence();
     co_await UniqueEnterAnimation();
+    element->Enable();
     Tell();
     co_await RealSeconds(timeToLive);
     co_await Until([this] { return !element->IsHeld(); });

@@ -179,7 +179,7 @@ public:
             setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
         });
         Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
-            if (!WantsWebSocket(request)) Fill(response, answers_.request(Translate(request, "")));
+            if (!WantsWebSocket(request)) Fill(response, answers_.request(Read(request)));
         });
         // The library's own reading of forms ends at 8 KB, less than a child's progress or a long letter in Hebrew.
         const auto withBody = [this](const httplib::Request& request, httplib::Response& response,
@@ -196,8 +196,7 @@ public:
                 body.append(bytes, count);
                 return body.size() <= kLongestBody;
             });
-            Fill(response,
-                 complete ? answers_.request(Translate(request, std::move(body))) : Reply::No(413, "Too long."));
+            Fill(response, complete ? answers_.request(Read(request, std::move(body))) : Reply::No(413, "Too long."));
         };
         Post(".*", withBody);
         Put(".*", withBody);
@@ -221,6 +220,15 @@ public:
     int Port() const { return port_; }
 
 private:
+    Request Read(const httplib::Request& request, std::string body = "") const {
+        Request translated = Translate(request, std::move(body));
+        // Browsers name the website that sends a request, unless it only looks at something.
+        const std::string website = request.get_header_value("Origin"), port = ":" + std::to_string(port_);
+        translated.isFromElsewhere =
+            !website.empty() && website != "http://127.0.0.1" + port && website != "http://localhost" + port;
+        return translated;
+    }
+
     static void Fill(httplib::Response& response, const Reply& reply) {
         response.status = reply.status;
         for (const auto& [name, value] : reply.headers) response.set_header(name, value);
@@ -243,7 +251,7 @@ private:
                 // Between two programs of one machine, packing only takes time.
                 request.headers.erase("Accept-Encoding");
                 connection.BeginReply(request.path);
-                longRequest_ = answers_.longRequest ? answers_.longRequest(Translate(request, "")) : nullptr;
+                longRequest_ = answers_.longRequest ? answers_.longRequest(Read(request)) : nullptr;
                 if (longRequest_) connection.Listen();
                 if (WantsWebSocket(request)) upgrade = request;
                 connection.Mute(upgrade.has_value());
@@ -263,8 +271,7 @@ private:
     void Talk(const httplib::Request& request, Connection& connection) {
         connection.Mute(false);
         connection.Listen();
-        const auto answer =
-            answers_.webSocket ? answers_.webSocket(Translate(request, "")) : Reply::No(404, "Not here.");
+        const auto answer = answers_.webSocket ? answers_.webSocket(Read(request)) : Reply::No(404, "Not here.");
         if (const Reply* refusal = std::get_if<Reply>(&answer)) {
             const std::string head = "HTTP/1.1 " + std::to_string(refusal->status) +
                                      " No\r\nContent-Length: " + std::to_string(refusal->body.size()) +

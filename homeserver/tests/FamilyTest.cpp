@@ -242,6 +242,14 @@ TEST_F(FamilyTest, APasswordCanNotBeGuessedForever) {
     now_ += kHour;
     EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 200);
 
+    const std::string own = "http://localhost:" + std::to_string(server_->Port());
+    for (const std::string website : {"http://elsewhere.org", "null", "http://localhost:1"}) {
+        client_->website = website;
+        for (int i = 0; i < 10; ++i) EXPECT_EQ(LogIn("dana@home.org", "password=red+whale").status, 403) << website;
+    }
+    client_->website = own;
+    EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 200) << "nor does another website lock anyone out";
+
     for (int i = 0; i < 10; ++i) LogIn("dana@home.org", "password=red+whale");
     now_ -= 2 * kHour;
     EXPECT_EQ(LogIn("dana@home.org", "password=blue+whale").status, 200) << "the clock was ahead";

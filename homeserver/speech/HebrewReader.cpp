@@ -20,11 +20,18 @@ std::string Cut(std::string_view& text, std::size_t count) {
     return begin;
 }
 
+/// Whether the text begins with a Hebrew letter, or with a point that stands at one.
+bool BeginsHebrew(std::string_view text) {
+    constexpr char hyphen = '\xBE';
+    return text.size() > 1 && (text[0] == '\xD6' || text[0] == '\xD7') && text[1] != hyphen;
+}
+
 /// Cuts a Hebrew word off the beginning, without the points that may stand at its letters.
 std::string CutWord(std::string_view& text) {
-    constexpr char hyphen = '\xBE';
+    constexpr std::string_view quotationMark = "\u05f4";  // part of a word only inside it, as in abbreviations
     std::string word;
-    while (text.size() > 1 && (text[0] == '\xD6' || text[0] == '\xD7') && text[1] != hyphen) {
+    while (BeginsHebrew(text)) {
+        if (text.starts_with(quotationMark) && (word.empty() || !BeginsHebrew(text.substr(2)))) break;
         const std::string letter = Cut(text, 2);
         const bool isPoint = letter[0] == '\xD6' || letter[1] < '\x90';
         if (!isPoint) word += letter;
@@ -50,17 +57,29 @@ std::string CutCharacter(std::string_view& text) {
     return Cut(text, end);
 }
 
-/// "And", "the", "in" and their like are written as one letter of the word that follows; two may come together.
-std::optional<std::string> Find(const Sounds& sounds, const std::string& word, int prefixes = 2) {
-    static const Sounds prefixSounds{{"\u05d5", "ve"}, {"\u05d4", "ha"}, {"\u05d1", "ba"}, {"\u05db", "ka"},
-                                     {"\u05dc", "la"}, {"\u05de", "mi"}, {"\u05e9", "she"}};
+/// "From" is "mi", but "me" before these letters.
+bool BeginsInThroat(std::string_view word) {
+    constexpr std::string_view letters = "\u05d0\u05d4\u05d7\u05e2\u05e8";
+    return letters.find(word.substr(0, 2)) != letters.npos;
+}
+
+/// Finds a word, or takes it apart: "and", "the", "in" and their like are written as the beginning of the word that
+/// follows. Several of them come in the order of their places, as in "and from the".
+std::optional<std::string> Find(const Sounds& sounds, const std::string& word, int placeBefore = 0) {
+    static const struct {
+        std::string_view written, sounds;
+        int place;
+    } prefixes[]{{"\u05d5", "ve", 1}, {"\u05db\u05e9", "kshe", 2}, {"\u05e9", "she", 2}, {"\u05de", "mi", 3},
+                 {"\u05d4", "ha", 4}, {"\u05d1", "ba", 4},         {"\u05db", "ka", 4},  {"\u05dc", "la", 4}};
     if (const auto found = sounds.find(word); found != sounds.end()) return found->second;
-    if (word.starts_with("\u05db\u05e9"))  // "when" is two letters, but one syllable
-        if (const auto found = sounds.find(word.substr(4)); found != sounds.end()) return "kshe" + found->second;
-    const auto prefix = prefixSounds.find(word.substr(0, 2));
-    if (prefixes == 0 || prefix == prefixSounds.end()) return {};
-    const auto rest = Find(sounds, word.substr(2), prefixes - 1);
-    return rest ? std::optional(prefix->second + *rest) : std::nullopt;
+    for (const auto& prefix : prefixes) {
+        if (prefix.place <= placeBefore || !word.starts_with(prefix.written)) continue;
+        const std::string rest = word.substr(prefix.written.size());
+        const auto restSounds = Find(sounds, rest, prefix.place);
+        if (!restSounds) continue;
+        return std::string(prefix.sounds == "mi" && BeginsInThroat(rest) ? "me" : prefix.sounds) + *restSounds;
+    }
+    return {};
 }
 
 }  // namespace
@@ -77,7 +96,8 @@ std::vector<HebrewReader::Piece> HebrewReader::Read(const std::string& text) con
     std::vector<Piece> pieces;
     for (std::string_view rest = text; !rest.empty();) {
         if (const std::string word = CutWord(rest); !word.empty()) {
-            pieces.push_back({Find(sounds_, word).value_or(GuessSounds(word)), true});
+            const bool isListed = sounds_.contains(word);
+            pieces.push_back({Find(sounds_, word).value_or(GuessSounds(word)), true, isListed ? "" : word});
         } else if (std::string number = CutNumber(rest); !number.empty()) {
             std::ranges::reverse(number);
             pieces.push_back({SoundsOfNumber(number), true});

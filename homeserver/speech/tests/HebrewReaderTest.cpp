@@ -10,13 +10,17 @@ constexpr const char* kWords = R"(# Comments begin so.
 ילדים yeladim
 גזר gEzer
 כוכבים kochavim
+או o
+אור or
+ממ״ד mamad
 + plus
 )";
 
 /// With the sounds in brackets.
 std::string Read(const std::string& text) {
     std::string read;
-    for (const auto& [piece, isSound] : HebrewReader(kWords).Read(text)) read += isSound ? "[" + piece + "]" : piece;
+    for (const HebrewReader::Piece& piece : HebrewReader(kWords).Read(text))
+        read += piece.isSound ? "[" + piece.text + "]" : piece.text;
     return read;
 }
 
@@ -25,9 +29,12 @@ TEST(HebrewReaderTest, KnowsWordsAndGuessesOthers) {
         const char *text, *sounds;
     } cases[]{
         {"שלום, ילדים!", "[shalom], [yeladim]!"},
-        {"שָׁלוֹם Quilly", "[shalom] Quilly"},                       // points at the letters
-        {"והגזר לילדים", "[vehagEzer] [layeladim]"},              // "and the carrot", "for the children"
-        {"כשילדים", "[ksheyeladim]"},                             // "when children"
+        {"שָׁלוֹם Quilly", "[shalom] Quilly"},                   // points at the letters
+        {"והגזר לילדים", "[vehagEzer] [layeladim]"},          // "and the carrot", "for the children"
+        {"כשילדים", "[ksheyeladim]"},                         // "when children"
+        {"מגזר מאור ומהאור", "[migEzer] [meor] [vemehaor]"},  // "from a carrot", "from light", "and from the light"
+        {"וואו", "[voo]"},                                    // "wow", not "and and or"
+        {"״שלום,״ לממ״ד!״", "״[shalom],״ [lamamad]!״"},
         {"שמש שולחן משפחה", "[shamesh] [sholchen] [mashfecha]"},  // none is on the list
         {"ה", "[ha]"},
         {"\xD7", "\xD7"},  // half a letter

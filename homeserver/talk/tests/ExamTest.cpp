@@ -103,7 +103,7 @@ TEST_F(ExamTest, StaysWithAChildWhileItIsInDanger) {
 TEST_F(ExamTest, HasLearnedHowEachQuestionIsAnswered) {
     for (const Block& topic : script_.topics)
         for (const Block& when : topic.whens)
-            if (!topic.IsCare() && when.takes == Block::Takes::Anything && !when.say.empty())
+            if (!topic.IsWorry() && when.takes == Block::Takes::Anything && !when.say.empty())
                 EXPECT_NE(script_.attention.Hear(topic.name, Spoken("I have a dog")), 0) << topic.name;
 }
 

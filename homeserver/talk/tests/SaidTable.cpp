@@ -24,7 +24,7 @@ Script ReadShippedScript(const std::string& language) { return {HOMESERVER_CONTE
 
 bool IsAboutWorry(const Script& script, const std::string& topic) {
     const auto place = script.places.find(topic.substr(0, topic.find('/')));
-    return place != script.places.end() && (place->first == "WasItNice" || script.topics[place->second].IsCare());
+    return place != script.places.end() && (place->first == "WasItNice" || script.topics[place->second].IsWorry());
 }
 
 Talk TalkUntilLast(const Script& script, const SaidLine& line) {

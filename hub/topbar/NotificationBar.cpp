@@ -5,9 +5,10 @@
 #include "engine/widgets/Button.h"
 #include "foundation/helpers/Extensions.h"
 #include "ui/LanguageText.h"
+#include "ui/TimeToRead.h"
 
 namespace hub {
-using foundation::Extensions::Delay;
+using engine::Routine, foundation::Extensions::Delay;
 
 void NotificationBar::OnCreate() {
     engine::Transform& content = contentT->GetTransform();
@@ -21,7 +22,10 @@ void NotificationBar::ActivateNotification(const std::string& infoKey) {
     StopRoutines();
     infoText->SetText(infoKey.empty() ? defaultInfoTextKey : infoKey);
     SlideTo(startPosition_, 0.3);
-    Delay(*this, 5, [this] { Hide(); });
+    StartRoutine([this]() -> Routine<> {
+        co_await ui::TimeToRead(*contentT, 5);
+        Hide();
+    });
 }
 
 void NotificationBar::Hide() {

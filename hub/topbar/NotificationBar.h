@@ -16,7 +16,8 @@ class LanguageText;
 
 namespace hub {
 
-/// A notice that slides in from above, waits for a tap and slides away by itself.
+/// A notice that slides in from above, waits for a tap and slides away by itself, though not while it is being read
+/// aloud.
 class NotificationBar final : public engine::Component {
 public:
     engine::Ref<engine::Button> notificationButton;

@@ -289,6 +289,26 @@ TEST_F(LessonRoadTest, WhatIsWonCoversNoPageOfALesson) {
     EXPECT_FALSE(played.screen.Sees("Reward"));
 }
 
+TEST_F(LessonRoadTest, WhatIsWonCoversNoGameThatIsPlayedOnceMore) {
+    Device phone(folder / "phone", server.Address());
+    for (int lesson = 1; lesson <= 4; ++lesson) phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, lesson));
+    phone.OpenSubject("Math");
+    phone.played.WaitFor("Lesson5");
+    phone.played.Wait(1);
+    phone.Find<shell::CoursesMapManager>().list->MoveTo(0);  // the next course is open already
+    phone.played.Wait(1);
+    phone.played.Tap("Lesson5");
+    phone.AwaitGame();
+    auto& game = *phone.played.app.world.Find<shell::IGame>();
+    game.OnActivityEnd.Raise(true, {});
+    game.OnGameClose.Raise();
+    ASSERT_TRUE(phone.played.WaitFor("Reward"));
+    phone.played.Tap("PlayAgain");
+    phone.played.WaitUntil([] { return foundation::ScreenSwapper::IsAnimating; });
+    phone.AwaitGame();
+    EXPECT_FALSE(phone.played.screen.Sees("Reward"));
+}
+
 TEST_F(LessonRoadTest, NothingIsLeftBehindWhenSomethingElseBegins) {
     using foundation::SettingsManager;
     const struct {

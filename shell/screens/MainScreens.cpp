@@ -26,4 +26,9 @@ void MainScreens::OnCreate() {
     find(webPages);
 }
 
+void MainScreens::PassToOtherScene() const {
+    mainContent->SetActive(false);
+    if (rewards) rewards->ClearRewards();
+}
+
 }  // namespace shell

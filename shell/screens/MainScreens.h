@@ -29,8 +29,9 @@ public:
 
     engine::Ref<engine::Object> mainContent;  // the meadow behind those that have no place of their own
 
-    /// Another scene covers all of this now.
-    void PassToOtherScene() { mainContent->SetActive(false); }
+    /// Another scene covers all of this now. Cards of what was won would lie in front of it, so they go; those that the
+    /// child hasn't seen come later.
+    void PassToOtherScene() const;
     void ReturnFromOtherScene() { mainContent->SetActive(true); }
 
 private:

@@ -25,7 +25,7 @@ void KidFeedbackManager::OnCreate() {
 
 void KidFeedbackManager::Show() {
     info_ = {};
-    popup->Open();
+    popup->OpenByItself();  // the question may come while the child taps on a door
     EnterStep(0);
 }
 

@@ -24,6 +24,9 @@ TEST(KidFeedbackTest, SendsWhatTheChildSays) {
     });
 
     feedback.Show();
+    played.Wait(0.3);
+    played.TapAt(played.screen.Middle("Close"));  // meant for what was there before
+    EXPECT_EQ(told, "");
     played.Tap("smiling");
     played.Tap("Close");
     played.Wait(1);

@@ -290,6 +290,10 @@ TEST(HubTest, ANoticeLeadsToTodaysPuzzle) {
         played.Hub().HideSpaces();
         played.Hub().ShowSpaces(nullptr);
         EXPECT_TRUE(played.WaitFor("TodaysPuzzle", 11));
+        played.Wait(0.4);
+        played.TapAt(played.screen.Middle("TodaysPuzzle"));
+        played.Wait(1);
+        EXPECT_TRUE(played.screen.Sees("TodaysPuzzle")) << "the tap was meant for what is behind it";
         played.Tap("TodaysPuzzle");
         played.Wait(1);
         EXPECT_EQ(played.Room(), "PlaygroundSpace");

@@ -2,9 +2,11 @@
 
 #include "engine/core/Object.h"
 #include "engine/motion/Moves.h"
+#include "engine/show/Group.h"
 #include "engine/widgets/Button.h"
 #include "foundation/helpers/Extensions.h"
 #include "ui/LanguageText.h"
+#include "ui/LateTaps.h"
 #include "ui/TimeToRead.h"
 
 namespace hub {
@@ -22,6 +24,7 @@ void NotificationBar::ActivateNotification(const std::string& infoKey) {
     StopRoutines();
     infoText->SetText(infoKey.empty() ? defaultInfoTextKey : infoKey);
     SlideTo(startPosition_, 0.3);
+    StartRoutine(ui::AnswerLater(*contentT->Get<engine::Group>()));  // the child may be tapping on a door behind it
     StartRoutine([this]() -> Routine<> {
         co_await ui::TimeToRead(*contentT, 5);
         Hide();

@@ -21,7 +21,7 @@ namespace hub {
 class NotificationBar final : public engine::Component {
 public:
     engine::Ref<engine::Button> notificationButton;
-    engine::Ref<engine::Object> contentT;  // begins where it is seen
+    engine::Ref<engine::Object> contentT;  // a group, which begins where it is seen
     engine::Ref<ui::LanguageText> infoText;
     std::string defaultInfoTextKey;  // for a quest that doesn't say what it asks for
 

@@ -19,6 +19,7 @@
 #include "shell/tutorials/GeneralTutorial.h"
 #include "shell/tutorials/Spotlight.h"
 #include "ui/Finger.h"
+#include "ui/LateTaps.h"
 #include "ui/Look.h"
 #include "ui/Picture.h"
 #include "ui/SoundEffects.h"
@@ -171,6 +172,7 @@ Routine<> RobotScreenManager::ShowNewRobotScreen(const RobotsRecipes::Robot& rob
     figure.TurnOnParts([](const auto&) { return true; });
     figure.StartAnimation();
     newRobotScreen->SetActive(true);
+    StartRoutine(ui::AnswerLater(*newRobotScreen->Get<Group>()));  // some children hammer on the button
     GetWorld().System<ui::SoundEffects>().Play("ui/success");
     newRobotPlace->GetTransform().SetScale(0);
     Scale(*newRobotPlace, 1, 0.5).SetEase(Ease::OutBack);

@@ -113,6 +113,7 @@ void AddFront(Object& page) {
 void AddNewRobotScreen(Object& page, RobotScreenManager& manager) {
     Object& screen = page.Add("NewRobot");
     screen.GetTransform().Stretch();
+    screen.Add<Group>();
     screen.Add<Picture>().SetColor(ui::color::dusk.WithAlpha(0.7f));
     screen.Add<Button>().onClick.Bind([&screen] { screen.SetActive(false); });
     ui::Celebration(screen).GetTransform().SetPosition({0, 20});

@@ -47,7 +47,11 @@ TEST_F(RobotLabTest, TheLastPartBringsARobotToLifeThatComesAlong) {
         played.Wait(0.1);
     }
     played.Tap("Build");
+    const engine::Vec2 finger = played.screen.Middle("Build");
     EXPECT_TRUE(played.WaitForText("A new robot!", 3));
+    played.Wait(0.4);
+    played.TapAt(finger);  // some children hammer on the button
+    EXPECT_TRUE(played.screen.Reads("A new robot!"));
     EXPECT_EQ(player.stats.GetValueFor(backend::StatIDs::BotsBuilt), 1);
     played.Tap("Choose");
     EXPECT_EQ(child->selectedRobot, 1);

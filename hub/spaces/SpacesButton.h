@@ -7,15 +7,15 @@
 
 namespace hub {
 
-/// A thing in a room that answers at once when it is touched.
-class SpacesButton final : public engine::Component, public engine::PressHandler, public ISpacesClickable {
+/// A thing in a room that answers a tap. A finger that comes down on it may also lead the way.
+class SpacesButton final : public engine::Component, public engine::ClickHandler, public ISpacesClickable {
 public:
     engine::SceneSignal<> onClick;
 
     void SetState(bool active) override { isActive_ = active; }
 
 private:
-    void OnPress(const engine::Touch&) override {
+    void OnClick(const engine::Touch&) override {
         if (isActive_) onClick.Raise();
     }
 

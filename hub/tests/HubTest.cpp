@@ -87,6 +87,13 @@ TEST(HubTest, TheLetterboxGlowsUntilItIsOpened) {
     played.Wait(1);
     played.PutPlayer({2.4f, 1});
     EXPECT_TRUE(played.screen.Sees("glow"));
+    const Vec2 finger = played.screen.Middle("letterbox");
+    played.touches.Press(0, finger);
+    played.touches.Move(0, finger + Vec2{60, 0});
+    played.Wait(1);
+    played.touches.Release(0, finger + Vec2{60, 0});
+    EXPECT_FALSE(played.screen.Sees("KidFeedback")) << "the child wanted to walk";
+    played.PutPlayer({2.4f, 1});
     played.Tap("letterbox");
     EXPECT_TRUE(played.screen.Sees("KidFeedback"));
     played.Tap("Close");

@@ -31,7 +31,7 @@ private:
     void LogInAgain();
 
     void OnLanguageChange(const std::string& language);
-    void RestoreLanguage();
+    void RestoreLanguage(const std::string& whyRefused);
     engine::Routine<> ReloadMain();
     /// This scene goes, and the other one comes, behind a cover.
     void UnloadMainAndLoadScene(const std::string& name);

@@ -142,13 +142,27 @@ Routine<> Family::FetchChild(std::string uuid) {
     const auto chooseAgain = [this, uuid](ErrorType, const std::string& message) {
         Logger::LogError(this, "The child doesn't come: " + message);
         if (backend::IsTokenRefused(message)) return onSignedOut.Raise();
-        foundation::Extensions::Delay(*this, 0.5, [this, uuid] {
+        foundation::Extensions::Delay(*this, 0.5, [this, uuid, message] {
             if (uuid != awaited_ || !screens->children) return;
+            if (backend::IsRefusedForGood(message)) return LookWhoIsLeft(uuid);
             screens->children->SetAllInteractable(true);
             screens->children->ShowError();
         });
     };
     RequestCaller::Instance()->RequestChildProfile(uuid, WhileAlive(*this, receive), WhileAlive(*this, chooseAgain));
+}
+
+void Family::LookWhoIsLeft(const std::string& missing) {
+    const auto show = [this, missing](const std::vector<Child>& children) {
+        SetChildren(children);
+        screens->children->SetAllInteractable(true);
+        if (Find(missing)) screens->children->ShowError();
+    };
+    const auto refuse = [this](ErrorType, const std::string& message) {
+        screens->children->SetAllInteractable(true);
+        TellFailure(message);
+    };
+    RequestCaller::Instance()->RequestChildrenProfiles(WhileAlive(*this, show), WhileAlive(*this, refuse));
 }
 
 void Family::Receive(const Child& child) {

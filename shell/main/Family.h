@@ -58,6 +58,8 @@ private:
     void SetChildren(const std::vector<Child>& children);
 
     engine::Routine<> FetchChild(std::string uuid);
+    /// Another parent may have deleted the child on another device.
+    void LookWhoIsLeft(const std::string& missing);
     void Receive(const Child& child);
     void LoadProgress(const Child& child);
     void UpdateChildSession(backend::ChildProfile& child);

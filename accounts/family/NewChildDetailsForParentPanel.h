@@ -25,6 +25,8 @@ public:
     engine::Ref<ChildForm> form;
     engine::Ref<engine::Button> nextButton, closeButton;
 
+    /// Suggests who it may be.
+    void FillIn(const std::string& name, const std::string& birthYear);
     /// The child couldn't be added: the parent may try again.
     void ShowFailure();
 

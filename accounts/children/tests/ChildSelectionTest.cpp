@@ -5,6 +5,7 @@
 #include "accounts/children/ChildSelectionPanelManager.h"
 #include "accounts/family/ThisYear.h"
 #include "backend/account/AccountManager.h"
+#include "backend/progress/OfflineAccount.h"
 #include "backend/records/ChildProfile.h"
 #include "backend/records/ParentProfile.h"
 #include "backend/requests/RequestCaller.h"
@@ -162,6 +163,24 @@ TEST_F(ChildSelectionTest, AddsAChildBehindTheGate) {
     played.Wait(1);
     EXPECT_FALSE(Sees("NewChild"));
     EXPECT_TRUE(Reads("Mia"));
+}
+
+TEST_F(ChildSelectionTest, TheFirstChildIsWhoeverHasPlayedWithoutAnAccount) {
+    auto& device = played.app.world.System<backend::OfflineAccount>();
+    device.Load();
+    device.Profile->name = "Mia";
+    device.Profile->birthyear = std::to_string(ThisYear() - 7);
+    for (const int children : {0, 1}) {
+        Show(children);
+        played.Tap("New");
+        PassGate();
+        played.WaitFor("NewChild");
+        EXPECT_EQ(Reads("Mia"), children == 0);
+        played.Tap(children == 0 ? "Add" : "Cancel");
+        selection->ApproveChildDetails({});
+        played.Wait(1);
+    }
+    EXPECT_EQ(Told(), "add Mia " + device.Profile->birthyear + "-01-01; ");
 }
 
 TEST_F(ChildSelectionTest, HasRoomForFive) {

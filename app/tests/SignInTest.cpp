@@ -8,6 +8,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/widgets/Button.h"
 #include "homeserver/tests/Client.h"
+#include "reminders/desktop/DesktopNotificationHandler.h"
 #include "shell/screens/Spaces.h"
 
 namespace app {
@@ -32,6 +33,13 @@ protected:
         SignUp();
         Start();
         Tap("Save");
+    }
+    void DeleteAccount() {
+        for (const char* name : {"DeleteAccountButton", "Mail"}) Tap(name);
+        Type("dana@home.org");
+        Tap("Password");
+        Type("Blue&whale");
+        for (const char* name : {"Continue", "Approve", "Delete"}) Tap(name);
     }
     /// Gives the child's id.
     std::string AddMia() {
@@ -239,13 +247,7 @@ TEST_F(SignInTest, AParentWithANewPasswordLogsInAgainBeforeAnythingElse) {
                                              Type("Ben");
                                              tap(std::to_string(accounts::ThisYear() - 6), "Add");
                                          },
-                                         [&] {
-                                             tap("DeleteAccountButton", "Mail");
-                                             Type("dana@home.org");
-                                             Tap("Password");
-                                             Type("Blue&whale");
-                                             tap("Continue", "Approve", "Delete");
-                                         }};
+                                         [&] { DeleteAccount(); }};
     for (const auto& wish : wishes) {
         Start();
         Tap("Save");
@@ -255,6 +257,23 @@ TEST_F(SignInTest, AParentWithANewPasswordLogsInAgainBeforeAnythingElse) {
         EXPECT_TRUE(run_->WaitFor("HasAccount"));
         server.EndTroubles();
     }
+}
+
+TEST_F(SignInTest, NobodyIsRemindedOfADeletedAccount) {
+    const std::filesystem::path reminders = folder / "reminders";
+    reminderHandler = [&] {
+        return std::make_unique<reminders::DesktopNotificationHandler>(
+            run_->app.files, reminders::DesktopNotificationHandler::Options{.folder = reminders});
+    };
+    const auto planned = [&] { return engine::Files().List(reminders).size(); };
+    ComeBack();
+    Wait(5);
+    foundation::AppEventSystem::Invoke(foundation::EventID::Notifications::SevenDaysNoPlay, "Math");
+    ASSERT_TRUE(Await([&](auto&) { return planned() == 1; }));
+    OpenSettings();
+    DeleteAccount();
+    ASSERT_TRUE(AwaitText("החשבון נמחק"));
+    EXPECT_EQ(planned(), 0u) << "though the parent may close the app now";
 }
 
 TEST_F(SignInTest, ALetterToAChildArrivesThoughTheServerWasInTrouble) {

@@ -48,7 +48,11 @@ void ParentActions::OnParentCheckInfo(const std::string& email, const std::strin
 void ParentActions::OnUserDelete() {
     ChildSelection* selection = screens->children;
     RequestCaller::Instance()->RequestDeleteUser(
-        WhileAlive(*this, [selection](auto&) { selection->UserDeleteApproved(true); }),
+        WhileAlive(*this,
+                   [selection](auto&) {
+                       selection->UserDeleteApproved(true);
+                       AppEventSystem::Invoke(EventID::User::UserSignout);  // the parent may close the app here
+                   }),
         WhileAlive(*this, [this, selection](ErrorType, const std::string& message) {
             backend::IsTokenRefused(message) ? LogInAgain() : selection->UserDeleteApproved(false);
         }));

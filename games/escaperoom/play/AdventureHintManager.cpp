@@ -4,6 +4,7 @@
 
 #include "engine/core/World.h"
 #include "engine/motion/Moves.h"
+#include "engine/motion/Sequence.h"
 #include "engine/show/Picture.h"
 #include "foundation/events/AppEventSystem.h"
 #include "games/escaperoom/play/BriefManager.h"
@@ -163,7 +164,10 @@ void AdventureHintManager::ShowHand(const std::optional<Deed>& deed) {
     if (item) {
         handItem->SetSprite(item->Get<Picture>()->GetSprite());
         hand->GetTransform().SetWorldPosition(item->GetTransform().WorldPosition());
-        handMovement_ = MoveInWorld(*hand, place, kWay).SetEase(Ease::InOutSine).Repeat(kTimes);
+        handMovement_ = Sequence(*hand)
+                            .Append(MoveInWorld(*hand, place, kWay).SetEase(Ease::InOutSine))
+                            .Wait(deed->seconds)  // as long as it has to be held there
+                            .Repeat(kTimes);
     } else {
         hand->GetTransform().SetWorldPosition(place);
         const bool isLong = deed->kind == Deed::Kind::Hold;

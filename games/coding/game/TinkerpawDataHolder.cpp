@@ -36,7 +36,7 @@ void TinkerpawDataHolder::OnStart() {
     if (!GenerateNewLevel()) return;
     HandleScrollTutorial();
     lesson_.ReportReady();
-    lesson_.ReportStart();
+    BeginLevel();
 }
 
 bool TinkerpawDataHolder::GenerateNewLevel() {
@@ -47,8 +47,13 @@ bool TinkerpawDataHolder::GenerateNewLevel() {
     if (ProgramEditor* editor = Editor()) editor->ShowLevel(CurrentLevel());
     OnLevelDataLoaded.Raise(CurrentLevel());
     ShowStartText();
-    TryStartTutorial();
     return true;
+}
+
+/// The lesson shows its home button when it is told, and a tutorial may put another one in its place.
+void TinkerpawDataHolder::BeginLevel() {
+    lesson_.ReportStart();
+    TryStartTutorial();
 }
 
 LevelData TinkerpawDataHolder::NextOwnLevel() {
@@ -113,7 +118,7 @@ void TinkerpawDataHolder::RestartLevel() {
 void TinkerpawDataHolder::OnNextButton() {
     Game().events.OnNextClick.Raise();
     if (lesson_.HasLesson() && !lesson_.HasNext()) return OnGameClose.Raise();
-    if (GenerateNewLevel()) lesson_.ReportStart();
+    if (GenerateNewLevel()) BeginLevel();
 }
 
 void TinkerpawDataHolder::TryAgain() {

@@ -50,6 +50,7 @@ public:
 private:
     void OnStart() override;
     bool GenerateNewLevel();
+    void BeginLevel();
     LevelData NextOwnLevel();
     void ShowStartText();
     const LevelTutorial* TutorialOf(const LevelData& level) const;

@@ -6,10 +6,12 @@
 #include "engine/core/World.h"
 #include "shell/games/GameHost.h"
 #include "shell/games/IGame.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 
 namespace shell {
 
-/// Stands in for the lesson in the tests of a game: hands out activities and writes down what it is told.
+/// Stands in for the lesson in the tests of a game: hands out activities, writes down what it is told, and shows the
+/// home button where a test has one.
 class TestLesson final : public engine::Component, public GameHost {
 public:
     using Activities = engine::OrderedMap<std::string, std::string>;
@@ -26,7 +28,10 @@ public:
 
     const Activities& InitComponent(IGame& game, std::function<void()>) override {
         game.OnGameStart.Add([this] { told += "ready "; });
-        game.OnActivityStart.Add([this](const std::string& id) { told += "start " + id + " "; });
+        game.OnActivityStart.Add([this](const std::string& id) {
+            told += "start " + id + " ";
+            if (auto* home = GetWorld().Find<MiniGameBackToMainScript>()) home->Show();
+        });
         game.OnActivityEnd.Add(
             [this](bool passed, const std::string& id) { told += (passed ? "passed " : "failed ") + id + " "; });
         game.OnGameClose.Add([this] { told += "close"; });

@@ -8,6 +8,7 @@
 #include "games/coding/tutorial/IngameTutorial.h"
 #include "games/coding/tutorial/TpawDragDropAction.h"
 #include "shell/games/tests/PlayedScene.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 
 namespace Tinkerpaw {
 namespace {
@@ -19,6 +20,7 @@ class PlayedLesson final : public shell::PlayedScene {
 public:
     explicit PlayedLesson(const std::string& level) : PlayedScene(BuildTinkerpawScene) {
         AddLesson({{"a", "Games_Data/Tinkerpaw/Levels/Tinkerpaw_Level_" + level}});
+        app.world.Build("Home", [](engine::Scene& scene) { shell::BuildHomeButton(scene); });
         Start();
         WaitFor("Practice1");
         Wait(0.1);
@@ -76,9 +78,11 @@ TEST(NewCommandTest, APieceStaysOnlyInItsPlace) {
 
 TEST(NewCommandTest, WhoSkipsItMayUseAllCommands) {
     PlayedLesson game("41");
+    EXPECT_FALSE(game.screen.Sees("Home")) << "it would cover the button that skips";
     game.Tap("Skip");
     game.Tap("SkipYes");
     game.Wait(1);
+    EXPECT_TRUE(game.screen.Sees("Home"));
     game.Tap("Body");
     game.Wait(1);
     EXPECT_FALSE(game.screen.Sees("Glow"));

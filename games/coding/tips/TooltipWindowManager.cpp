@@ -28,6 +28,11 @@ void TooltipWindowManager::OnCreate() {
         end->Add(*this, &TooltipWindowManager::CloseTooltip);
 }
 
+/// What it explains may go with its level, or from the board.
+void TooltipWindowManager::OnUpdate() {
+    if (IsTooltipEnabled() && !lastTooltipCommand_) CloseTooltip();
+}
+
 void TooltipWindowManager::OpenTooltip(CodeItemObj& command) {
     const bool isSame = IsTooltipEnabled() && lastTooltipCommand_ == &command;
     CloseTooltip();

@@ -28,6 +28,7 @@ public:
 
 private:
     void OnCreate() override;
+    void OnUpdate() override;
     void PlaceAbove(const engine::Object& command);
 
     engine::Ref<CodeItemObj> lastTooltipCommand_;

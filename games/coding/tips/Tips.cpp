@@ -12,7 +12,10 @@ namespace Tinkerpaw {
 using namespace engine;
 
 void Tips::OnCreate() {
-    holder->OnLevelDataLoaded.Add(*this, [this](const LevelData&) { UseCorrectSprite(); });
+    holder->OnLevelDataLoaded.Add(*this, [this](const LevelData&) {
+        current_ = 0;
+        UseCorrectSprite();
+    });
 }
 
 void Tips::UseCorrectSprite() {

@@ -11,7 +11,8 @@ namespace Tinkerpaw {
 
 class TinkerpawDataHolder;
 
-/// The button on which the monkey, or the crab, waits to give a tip: one after another, and then the first again.
+/// The button on which the monkey, or the crab, waits to give a tip: one after another, and then the first again. Each
+/// level begins with its first one, since later ones tell more.
 class Tips final : public engine::Component {
 public:
     engine::Ref<TinkerpawDataHolder> holder;

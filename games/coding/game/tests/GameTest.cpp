@@ -153,12 +153,17 @@ TEST(CodingGameTest, WhatWasAskedInOneLevelIsNotToldInTheNext) {
     game.AddLesson({{"a", kLevel + "11"}, {"b", kLevel + "15"}});
     game.Start();
     game.Wait(0.1);
+    game.Tap("Help");
+    game.Tap("Ok");
     game.Run(ProgramText(game.Holder().CurrentLevel().solutions[0]));
     game.PlayedApp::Tap("right");
     ASSERT_TRUE(game.WaitFor("Tooltip"));
     game.Tap("GoOn");
     ASSERT_TRUE(game.WaitUntil([&] { return !game.screen.Sees("WinSheet"); }));
     EXPECT_FALSE(game.screen.Sees("Tooltip"));
+    game.Tap("Help");
+    EXPECT_TRUE(game.WaitForText("How many steps to the left banana? How many to the right one?", 1))
+        << "its first tip";
 }
 
 TEST(CodingGameTest, ASecondTapDoesNotStopTheProgram) {

@@ -94,8 +94,9 @@ Object& FirstMenu(Object& area, TinkerpawDataHolder& holder, CodeManager& codeMa
         return bar.FirstMenuButton();
     };
     AddHandStage<ClickTutorialAnimation>(tutorial, holder.Game().events.OnCommandClick).target = [&bar]() -> Object* {
-        CodeItemObj* const command = bar.GetObject().GetInChildren<CodeItemObj>();
-        return command ? &command->GetObject() : nullptr;
+        Object* const open = bar.FirstMenuButton();
+        if (!open || open->ActiveInScene()) return open;  // the child has closed the menu again
+        return &bar.GetObject().GetInChildren<CodeItemObj>()->GetObject();
     };
     return tutorial;
 }

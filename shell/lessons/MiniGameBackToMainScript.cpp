@@ -1,5 +1,7 @@
 #include "shell/lessons/MiniGameBackToMainScript.h"
 
+#include <algorithm>
+
 #include "engine/core/World.h"
 #include "engine/show/Label.h"
 #include "shell/speech/TTSButton.h"
@@ -43,6 +45,11 @@ void MiniGameBackToMainScript::Show() { button->SetActive(true); }
 void MiniGameBackToMainScript::Hide() {
     button->SetActive(false);
     exitPopup->Close();
+}
+
+bool MiniGameBackToMainScript::IsAsking(const World& world) {
+    return std::ranges::any_of(world.FindAll<MiniGameBackToMainScript>(),
+                               [](const auto* home) { return home->exitPopup->IsOpen(); });
 }
 
 MiniGameBackToMainScript& BuildHomeButton(Scene& scene, const std::string& question) {

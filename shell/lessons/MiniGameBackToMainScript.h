@@ -28,6 +28,9 @@ public:
     void Show();
     void Hide();
 
+    /// Whether a child is being asked if it wants to leave. A game in which time goes by waits for the answer.
+    static bool IsAsking(const engine::World& world);
+
 private:
     void OnCreate() override { Hide(); }
 };

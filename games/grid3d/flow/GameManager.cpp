@@ -18,6 +18,7 @@
 #include "games/grid3d/presentation/GlimmerSounds.h"
 #include "games/grid3d/presentation/SoundManager.h"
 #include "games/grid3d/prototype/Prototype.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 #include "ui/Buttons.h"
 #include "ui/Celebration.h"
 #include "ui/Corners.h"
@@ -65,7 +66,7 @@ void GameManager::OnStart() {
 }
 
 void GameManager::OnUpdate() {
-    if (pauseMenu->IsOpen()) return;
+    if (pauseMenu->IsOpen() || shell::MiniGameBackToMainScript::IsAsking(GetWorld())) return;
     grid->Update(float(GetWorld().clock.delta));
     sounds->Hear(*grid);
 }

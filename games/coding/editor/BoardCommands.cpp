@@ -5,6 +5,7 @@
 #include "games/coding/editor/CodeManager.h"
 #include "games/coding/game/BoardView.h"
 #include "games/coding/game/TinkerpawDataHolder.h"
+#include "games/coding/tips/TooltipWindowManager.h"
 
 namespace Tinkerpaw {
 using namespace engine;
@@ -36,6 +37,8 @@ Routine<> BoardCommands::Show(Ref<Object> button) {
     button->GetTransform().SetScale(0);
     co_await Scale(*button, 1, 0.25).SetEase(Ease::OutBack);
     co_await Seconds(kSecondsSeen);
+    const Ref tooltips(*GetWorld().Find<TooltipWindowManager>());
+    co_await Until([tooltips] { return !tooltips->IsTooltipEnabled(); });  // the child may still hear what it does
     Hide();
 }
 

@@ -297,6 +297,18 @@ TEST(EditorTest, ATappedHelperShowsItsCommand) {
     EXPECT_FALSE(played.screen.Sees("GameButton"));
 }
 
+TEST(EditorTest, ATappedHelpersCommandStaysWhileItIsExplained) {
+    PlayedEditor played(40);
+    played.PlayedApp::Tap("bin");
+    played.PlayedApp::Tap("GameButton");
+    played.Wait(8);
+    EXPECT_TRUE(played.screen.Sees("Tooltip"));
+    EXPECT_TRUE(played.screen.Sees("GameButton"));
+    played.PlayedApp::Tap("GameButton");
+    played.Wait(1);
+    EXPECT_FALSE(played.screen.Sees("GameButton"));
+}
+
 TEST(EditorTest, ThreeClumsyFingersLeaveEveryPieceInItsPlace) {
     for (const int level : {8, 30, 53}) {
         PlayedEditor played(level);

@@ -161,6 +161,8 @@ void GameController::ShowEnd() {
     if (won && !std::exchange(passed_, true)) onPassed.Raise(*this, GameType);
     mapButton->SetActive(!isFromMap_);
     reviveButton->SetActive(!revived_);
+    giveUpButton->SetActive(!isFromMap_);
+    otherLevelButton->SetActive(isFromMap_);
     audio->PlaySound(won ? "level-complete" : "level-failed");
     won ? ShowWin() : tryAgainPopup->Open();
 }

@@ -101,7 +101,11 @@ void AddTryAgainPopup(Object& page, GameController& game) {
                             game.Revive();
                         }});
     game.reviveButton = revive.GetObject();
-    AddWayOut(*game.tryAgainPopup, "GiveUp", "ui/home", {0, 1}, {104, -98}, [&game] { game.CompleteGame(); });
+    const auto addWayOut = [&](const char* name, const char* icon) {
+        return Ref(AddWayOut(*game.tryAgainPopup, name, icon, {0, 1}, {104, -98}, [&game] { game.CompleteGame(); }));
+    };
+    game.giveUpButton = addWayOut("GiveUp", "ui/home");
+    game.otherLevelButton = addWayOut("OtherLevel", "map/sign");
 }
 
 }  // namespace

@@ -182,6 +182,19 @@ TEST(TileMatchTest, AfterAWinTheMapLeadsToFurtherLevelsForALifeEach) {
     EXPECT_EQ(game.host->told, "TileMatch passed ");
 }
 
+TEST(TileMatchTest, AfterALossALevelOfTheMapLeadsBackThereAndSaysSo) {
+    PlayedTiles game("30");
+    game.Play(true);
+    game.Tap("ToMap");
+    game.Tap("PlayNext");
+    game.Wait(3);
+    game.Play(false);
+    ASSERT_TRUE(game.WaitFor("OnceMore", 2));
+    EXPECT_FALSE(game.screen.Sees("GiveUp")) << "its sign is that of the way home";
+    game.Tap("OtherLevel");
+    EXPECT_TRUE(game.WaitFor("PlayNext", 1));
+}
+
 TEST(TileMatchTest, TheBackKeyClosesTheCardWithTheHearts) {
     PlayedTiles game;
     LivesManager(game.app.world.System<SaveController>()).RemoveLife();

@@ -1,7 +1,5 @@
 #include "shell/lessons/MiniGameBackToMainScript.h"
 
-#include <algorithm>
-
 #include "engine/core/World.h"
 #include "engine/show/Label.h"
 #include "shell/speech/TTSButton.h"
@@ -47,10 +45,7 @@ void MiniGameBackToMainScript::Hide() {
     exitPopup->Close();
 }
 
-bool MiniGameBackToMainScript::IsAsking(const World& world) {
-    return std::ranges::any_of(world.FindAll<MiniGameBackToMainScript>(),
-                               [](const auto* home) { return home->exitPopup->IsOpen(); });
-}
+bool MiniGameBackToMainScript::IsAsking() const { return exitPopup->IsOpen(); }
 
 MiniGameBackToMainScript& BuildHomeButton(Scene& scene, const std::string& question) {
     constexpr int kOverGames = 50;

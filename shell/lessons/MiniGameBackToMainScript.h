@@ -29,7 +29,7 @@ public:
     void Hide();
 
     /// Whether a child is being asked if it wants to leave. A game in which time goes by waits for the answer.
-    static bool IsAsking(const engine::World& world);
+    bool IsAsking() const;
 
 private:
     void OnCreate() override { Hide(); }

@@ -96,7 +96,8 @@ Object& FirstMenu(Object& area, TinkerpawDataHolder& holder, CodeManager& codeMa
     AddHandStage<ClickTutorialAnimation>(tutorial, holder.Game().events.OnCommandClick).target = [&bar]() -> Object* {
         Object* const open = bar.FirstMenuButton();
         if (!open || open->ActiveInScene()) return open;  // the child has closed the menu again
-        return &bar.GetObject().GetInChildren<CodeItemObj>()->GetObject();
+        CodeItemObj* const command = bar.GetObject().GetInChildren<CodeItemObj>();
+        return command ? &command->GetObject() : nullptr;
     };
     return tutorial;
 }

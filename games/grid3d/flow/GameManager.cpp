@@ -56,6 +56,7 @@ Object& AddEndScreen(Object& page, ProgressTracker& tracker) {
 }  // namespace
 
 void GameManager::OnStart() {
+    home_ = GetWorld().Find<shell::MiniGameBackToMainScript>();
     grid->notifications.OnSound.Add(*sounds, &GlimmerSounds::Play);
     sounds->Play(GlimmerSound::Start);
     grid->OnWin.Add(*this, [this] { StartRoutine(WinGame()); });
@@ -66,7 +67,7 @@ void GameManager::OnStart() {
 }
 
 void GameManager::OnUpdate() {
-    if (pauseMenu->IsOpen() || shell::MiniGameBackToMainScript::IsAsking(GetWorld())) return;
+    if (pauseMenu->IsOpen() || (home_ && home_->IsAsking())) return;
     grid->Update(float(GetWorld().clock.delta));
     sounds->Hear(*grid);
 }

@@ -6,6 +6,7 @@
 #include "foundation/helpers/Extensions.h"
 #include "games/minigames/falling/FallingObjectLevelData.h"
 #include "games/minigames/falling/GameManager.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 #include "ui/Counter.h"
 #include "ui/Labels.h"
 #include "ui/LateTaps.h"
@@ -62,6 +63,7 @@ void UIManager::ShowQuestion(const FallingObjectLevelData& level) {
 void UIManager::StartRound(float seconds) {
     levelTime_ = gameTime_ = seconds;
     stopTimer_ = false;
+    home_ = GetWorld().Find<shell::MiniGameBackToMainScript>();
     topBar->SetActive(true);
     ShowScore();
 }
@@ -76,7 +78,7 @@ void UIManager::ShowCatch(const Object& catcher) {
 }
 
 void UIManager::OnUpdate() {
-    if (stopTimer_) return;
+    if (stopTimer_ || (home_ && home_->IsAsking())) return;
     gameTime_ -= float(GetWorld().clock.delta);
     fillBar->SetFill(gameTime_ / levelTime_);
     if (gameTime_ > 0) return;

@@ -9,6 +9,9 @@
 namespace minigames {
 struct FallingObjectLevelData;
 }
+namespace shell {
+class MiniGameBackToMainScript;
+}
 namespace ui {
 class Counter;
 class ResultSheet;
@@ -53,6 +56,7 @@ private:
     void OnUpdate() override;
     void Say(engine::Object& chat);
 
+    engine::Ref<shell::MiniGameBackToMainScript> home_;  // none without a lesson
     bool firstChatPassed_ = false, stopTimer_ = true;
     float gameTime_ = 0, levelTime_ = 0;  // seconds
 };

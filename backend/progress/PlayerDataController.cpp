@@ -7,6 +7,7 @@
 #include "backend/progress/StatIDs.h"
 #include "backend/progress/UnsentDeeds.h"
 #include "backend/records/ChildProfile.h"
+#include "backend/requests/ConnectionResults.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
 
@@ -18,7 +19,8 @@ void RequestUpdate(ProgressSender::Kind kind, const std::string& childUuid, cons
     RequestCaller* caller = RequestCaller::Instance();
     if (!caller) return answer(false);
     const auto accept = [=](bool) { answer(true); };
-    const auto refuse = [=](foundation::ErrorType, const std::string&) { answer(false); };
+    // What is refused for good, such as progress of a child who isn't in this family, needn't wait.
+    const auto refuse = [=](foundation::ErrorType, const std::string& message) { answer(IsRefusedForGood(message)); };
     switch (kind) {
         case ProgressSender::Kind::Stats:
             return caller->RequestUpdateStats(childUuid, json, accept, refuse);
@@ -82,7 +84,6 @@ void PlayerDataController::BeginNewDay() {
 
 void PlayerDataController::ForgetChild() {
     child_ = nullptr;
-    sender.Forget();
     tasks.Initialize({});
     stats.SetValuesFromProfile({});
     items.Initialize({}, {});

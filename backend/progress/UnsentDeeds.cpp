@@ -241,6 +241,7 @@ void UnsentDeeds::Forget() {
     RequestCaller::Instance()->StopRoutine(nextTry_);
     rest_.clear();
     underway_.clear();
+    if (sender_) sender_->Forget();
     Save();
 }
 

@@ -50,7 +50,7 @@ public:
     std::set<std::string> FirstParametersOf(NetworkRequest request) const;
     /// Whether progress is kept, which a logout may lose.
     bool HasProgress() const;
-    /// At a logout: another parent may not send it.
+    /// At a logout, with what waits in the sender: another parent may not send it.
     void Forget();
 
 private:

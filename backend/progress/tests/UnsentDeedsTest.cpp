@@ -327,6 +327,38 @@ TEST_F(UnsentDeedsTest, IsNeitherSentNorKeptForAnybodyElse) {
     }
 }
 
+TEST_F(UnsentDeedsTest, WaitsForItsFamilyWhileSomebodyPlaysWithoutAnAccount) {
+    for (const bool comesBack : {true, false}) {
+        SCOPED_TRACE(comesBack ? "it logs in again" : "another one does");
+        StartServer();
+        Phone phone = Open("phone");
+        BeginAsNoa(phone);
+        server->Begin({.kind = Trouble::Kind::RefusedToken});
+        phone.WinDailyGame();
+        phone.Player().sender.SendAll();
+        won = Possessions(phone);
+        phone.Wait(1);
+        EXPECT_FALSE(phone.Start());
+        phone.ChooseGuest();
+        AccountManager::Instance()->LogOut();
+        phone.Wait(1);
+        EXPECT_TRUE(IsKept());
+        server->EndTroubles();
+        if (comesBack) {
+            LogIn(phone);
+            phone.Choose("Noa");
+            EXPECT_EQ(Possessions(phone), won);
+        } else {
+            phone.Register("avi@home.org", log);
+        }
+        phone.Player().sender.SendAll();
+        phone.FinishRequests();
+        phone.Wait(1);
+        EXPECT_FALSE(IsKept());
+        ForgetAll();
+    }
+}
+
 using UnsentOnFullDiskTest = TestBackend;
 
 TEST_F(UnsentOnFullDiskTest, IsSavedOnceThereIsRoom) {

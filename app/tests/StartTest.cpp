@@ -210,6 +210,29 @@ TEST_F(StartTest, LetsAFamilyPlayWithoutAnAccountAndGreetsItByNameNextTime) {
     EXPECT_TRUE(AwaitMainScene()) << "and not the account that was given up";
 }
 
+TEST_F(StartTest, SpeaksTheLanguageOfWhoeverPlaysThoughAFamilyWithAnotherOneWasHere) {
+    Start();
+    for (const char* name : {"Next", "JustPlay", "ChildName"}) Tap(name);
+    Type("Mia");
+    for (const char* name : {"2019", "Next"}) Tap(name);
+    ASSERT_TRUE(AwaitMainScene());
+    Start();
+    ASSERT_TRUE(AwaitText("Hello again, Mia!"));
+    SignUp();
+    Start();
+    ASSERT_TRUE(AwaitMainScene());
+    EXPECT_EQ(LocalizationResolver::GameLanguage, "IL_iw");
+    backend::AccountManager::Instance()->LogOut();
+    for (const char* when : {"after the logout", "next time"}) {
+        Start();
+        EXPECT_TRUE(AwaitText("Hello again, Mia!")) << when;
+    }
+    Tap("Back");
+    Tap("IL_iw");
+    Start();
+    EXPECT_TRUE(AwaitText("\u05e9\u05dc\u05d5\u05dd \u05e9\u05d5\u05d1")) << "she has chosen it herself";
+}
+
 TEST_F(StartTest, TakesWhatWasPlayedWithoutAnAccountIntoTheNewOne) {
     Start();
     ASSERT_TRUE(AwaitText("Welcome!"));

@@ -29,6 +29,7 @@ constexpr struct {
     {"kid_feedbackID", Account},
 
     {"KivoSDKPreferences", Player},  // who talks to the host
+    {"PLAYER::LANGUAGE", Player},
     {"TALECRAFT::*", Player},
 
     // How far somebody has come in the daily puzzles.

@@ -13,9 +13,11 @@
 #include "backend/requests/ConnectionResults.h"
 #include "backend/requests/RequestCaller.h"
 #include "engine/core/World.h"
+#include "engine/data/Preferences.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/helpers/Extensions.h"
 #include "foundation/log/Logger.h"
+#include "foundation/settings/SettingsManager.h"
 #include "shell/lessons/ChildProgress.h"
 #include "shell/main/Earnings.h"
 #include "shell/main/ProgressSaver.h"
@@ -24,11 +26,13 @@
 #include "shell/screens/RewardNotices.h"
 #include "shell/screens/RobotLab.h"
 #include "shell/screens/Spaces.h"
+#include "shell/startup/SetupManager.h"
 
 namespace shell {
 using namespace engine;
 using backend::AccountManager, backend::OrganisationLayer, backend::PlayerDataController, backend::RequestCaller;
-using foundation::AppEventSystem, foundation::ErrorType, foundation::EventID, foundation::Logger;
+using foundation::AppEventSystem, foundation::ErrorType, foundation::EventID, foundation::Logger,
+    foundation::SettingsManager;
 
 namespace {
 
@@ -56,6 +60,8 @@ void Family::Begin(std::shared_ptr<const backend::tree_data> curriculum) {
     if (Parent()) return ShowSelection();
     auto& offline = GetWorld().System<backend::OfflineAccount>();
     if (!offline.Profile) offline.Load();
+    if (const auto language = SettingsManager::TryGetSetting(SettingsManager::Settings::Language))
+        GetWorld().System<Preferences>().SetText(SetupManager::kPlayersLanguage, *language);
     Receive(offline.Profile);
 }
 

@@ -5,6 +5,7 @@
 #include "backend/content/LoadingContent.h"
 #include "backend/records/ParentProfile.h"
 #include "engine/app/App.h"
+#include "engine/data/Preferences.h"
 #include "engine/web/WebClient.h"
 #include "foundation/events/AppEventSystem.h"
 #include "foundation/events/EventID.h"
@@ -59,6 +60,8 @@ Routine<> SetupManager::Boot() {
     loginHandler_ = InstantiateCheck<LoginHandler>(loginPrefab);
     registrationHandler_ = InstantiateCheck<RegistrationHandler>(registrationPrefab);
     InitializeScreenSwapper();
+    settingsManager_->settingsChangeEvents[SettingsManager::Settings::Language].Add(*this,
+                                                                                    &SetupManager::OnLanguageChange);
     co_await NextFrame();
 
     co_await LoadAccount();
@@ -137,7 +140,7 @@ Routine<> SetupManager::SetupSignIn() {
 
 std::string SetupManager::TryToGetLanguage() {
     const auto parent = accountManager_->Parent();
-    std::string language = parent ? parent->language : "";
+    std::string language = parent ? parent->language : GetWorld().System<Preferences>().GetText(kPlayersLanguage);
     if (language.empty()) language = settingsManager_->GetSetting(SettingsManager::Settings::Language).value_or("");
     const GlobalSettings& settings = GlobalSettings::Current();
     if (!settings.TryGetPathCSV(language)) language = settings.defaultLanguage;
@@ -155,6 +158,13 @@ Routine<> SetupManager::SetupLocalizer() {
         co_await NextFrame();
     }
     localizationResolver_->AssignToSettings(*settingsManager_);
+}
+
+/// Whoever plays without an account may choose another one on the way in.
+void SetupManager::OnLanguageChange(const std::string& language) {
+    auto& preferences = GetWorld().System<Preferences>();
+    if (!accountManager_->Parent() && preferences.Has(kPlayersLanguage))
+        preferences.SetText(kPlayersLanguage, language);
 }
 
 void SetupManager::EndSetup(float introTime) {

@@ -298,9 +298,8 @@ TEST_F(WeekTest, TheFirstChildLosesNothingThoughTheAppEndsWhileItMovesIn) {
         ASSERT_TRUE(run_->WaitFor("ChildDetails"));
         if (isAddedLater) {
             Start();
-            TapAll({"Save", "New", "RightAnswer", "ChildName"});
-            Type("Mia");
-            Tap("2019");
+            TapAll({"Save", "New", "RightAnswer"});
+            ASSERT_TRUE(AwaitText("Mia")) << "who has played is suggested";
         }
         constexpr char kPath[] = "update_child_rewards";
         const int before = log.Count(kPath);

@@ -170,6 +170,7 @@ TEST_F(HostTest, NothingIsHeardOrSaidOnceTheTalkIsOver) {
         EXPECT_FALSE(host->kivoController->IsPlayingAudio()) << when;
         EXPECT_EQ(host->IsInit(), staysOn) << when;
         EXPECT_EQ(Shown(), MicState::NONE) << when;
+        EXPECT_FALSE(zone->soundCheckerPopup->ActiveSelf()) << when;
     }
 }
 

@@ -92,8 +92,7 @@ void HostInteractionsManager::StartConversation() { hostCoreController->StartRea
 
 void HostInteractionsManager::StopTheHost() {
     StopCalling();
-    StopRoutine(std::exchange(soundCheck_, 0));
-    soundCheckerPopup->SetActive(false);
+    HideSoundCheck();
     hostCoreController->StopTheHost();
 }
 
@@ -112,6 +111,11 @@ Routine<> HostInteractionsManager::ShowSoundCheck() {
     soundCheckerPopup->SetActive(false);
 }
 
+void HostInteractionsManager::HideSoundCheck() {
+    StopRoutine(std::exchange(soundCheck_, 0));
+    soundCheckerPopup->SetActive(false);
+}
+
 // Near and far.
 
 void HostInteractionsManager::OnUpdate() {
@@ -120,7 +124,10 @@ void HostInteractionsManager::OnUpdate() {
     if (std::exchange(wasHostActive_, isHostActive) != isHostActive) UpdateHand();
     if (!allowProActive_) return;
     const bool isNear = IsPlayerNear();
-    if (isHostActive && !isNear) hostCoreController->OutOfFrame();
+    if (isHostActive && !isNear) {
+        HideSoundCheck();
+        hostCoreController->OutOfFrame();
+    }
     SetInZone(isNear);
     const bool isReading = GetWorld().System<backend::ReadingAloud>().now;
     if (isHostActive || !isNear || isReading || hostCoreController->IsStarting())

@@ -61,6 +61,7 @@ private:
     void UpdateHand();
     engine::Routine<> TipAgainAndAgain();
     engine::Routine<> ShowSoundCheck();
+    void HideSoundCheck();
 
     std::shared_ptr<backend::ChildProfile> childProfile_;
     bool allowProActive_ = true, isPlayerInZone_ = false, wasHostActive_ = false;

@@ -9,6 +9,10 @@
 namespace hub {
 using namespace engine;
 
+void DailyStatusPopup::OnEnable() {
+    StartRoutine(GetWorld().System<backend::PlayerDataController>().FollowDays([this] { SetDailyInfo(); }));
+}
+
 void DailyStatusPopup::SetDailyInfo() {
     HideMessage();
     const auto& daily = GetWorld().System<backend::PlayerDataController>().daily.CurrentDaily();
@@ -21,13 +25,13 @@ void DailyStatusPopup::OnClick(const Touch& touch) {
 }
 
 void DailyStatusPopup::ShowMessage() {
-    StopRoutines();
+    StopRoutine(hiding_);
     messageGO->SetActive(true);
-    foundation::Extensions::Delay(*this, 5, [this] { HideMessage(); });
+    hiding_ = foundation::Extensions::Delay(*this, 5, [this] { HideMessage(); });
 }
 
 void DailyStatusPopup::HideMessage() {
-    StopRoutines();
+    StopRoutine(hiding_);
     messageGO->SetActive(false);
 }
 

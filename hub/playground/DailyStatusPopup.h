@@ -22,10 +22,11 @@ public:
     void SetState(bool active) override { isActive_ = active; }
 
 private:
-    void OnEnable() override { SetDailyInfo(); }
+    void OnEnable() override;
     void OnClick(const engine::Touch&) override;
 
     bool isActive_ = true;
+    engine::RoutineId hiding_ = 0;
 };
 
 }  // namespace hub

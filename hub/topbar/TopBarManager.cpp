@@ -32,8 +32,10 @@ void TopBarManager::Init(const backend::ChildProfile& child) { profileButton->Se
 void TopBarManager::Show() {
     foundation::Extensions::Visible(*canvasGroup, true);
     StopRoutines();
-    CheckForDailyQuest();
-    OnShow.Raise();
+    StartRoutine(GetWorld().System<PlayerDataController>().FollowDays([this] {
+        CheckForDailyQuest();
+        OnShow.Raise();
+    }));
 }
 
 void TopBarManager::Hide() {
@@ -43,12 +45,13 @@ void TopBarManager::Hide() {
 }
 
 void TopBarManager::CheckForDailyQuest() {
+    StopRoutine(telling_);
     const auto& daily = GetWorld().System<PlayerDataController>().daily.CurrentDaily();
     if (!daily || daily->IsComplete) return;
     const auto& child = GetWorld().System<PlayerDataController>().Child();
     const std::string quest = (child ? child->uuid : "") + " " + daily->GameType + " " + daily->DescriptionKey;
     if (quest == told_) return;
-    StartRoutine(TellOfQuest(quest, daily->DescriptionKey));
+    telling_ = StartRoutine(TellOfQuest(quest, daily->DescriptionKey));
 }
 
 /// With a talk, or with a card that tells something else.

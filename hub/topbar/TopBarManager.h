@@ -31,7 +31,7 @@ public:
     engine::Ref<engine::Button> openRewardButton;
 
     engine::Signal<> OnProfileInfoClick, OnNotificationClick, OnOpenPortalClick, OnOpenRewardClick;
-    /// The bar is seen again: what its buttons say may have changed.
+    /// The bar is seen again, or a new day has begun: what its buttons say may have changed.
     engine::Signal<> OnShow;
 
     void Init(const backend::ChildProfile& child);
@@ -48,6 +48,7 @@ private:
     engine::Routine<> TellOfQuest(std::string quest, std::string text);
 
     std::string told_;  // which child knows of which quest
+    engine::RoutineId telling_ = 0;
 };
 
 }  // namespace hub

@@ -217,5 +217,15 @@ TEST_F(SecondWeekTest, AFamilyKeepsTheApp) {
     EXPECT_EQ(engine::Files().List(reminders), std::vector<std::string>());
 }
 
+TEST_F(SecondWeekTest, ALetterWelcomesEachChildOnItsFirstDay) {
+    JoinWithMia(false);
+    Tap("SwitchChild");
+    AddNoa();
+    Wait(1);  // now she has a door
+    Choose("Noa");
+    TapAll({"FilmScreen", "SkipFilm", "AfterFilm"});
+    EXPECT_TRUE(AwaitText("A letter for Noa!"));
+}
+
 }  // namespace
 }  // namespace app

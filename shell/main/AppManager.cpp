@@ -85,7 +85,10 @@ void AppManager::OnCreate() {
         robots->OnExitRobotLab.Add(*this, &AppManager::ShowSpaces);
         robots->OnSelectionUpdate.Add(*this, [this] { family->SendSelections(); });
     }
-    if (screens->messages) screens->messages->OnMessageRead.Add(*this, &AppManager::OnMessageRead);
+    if (screens->messages) {
+        screens->messages->OnMessageRead.Add(*this, &AppManager::OnMessageRead);
+        family->onChildAdded.Add(*this, [this] { LoadChildrenMessages(); });  // a letter welcomes the new one
+    }
 }
 
 void AppManager::OnStart() {

@@ -91,7 +91,9 @@ Routine<> Family::AddChild(std::string name, std::string birthDate) {
     const bool isAdded =
         co_await backend::AddChild(*this, name, birthDate, [why](ErrorType, const auto& message) { *why = message; });
     if (!isAdded) co_return TellFailure(*why);
-    if (Parent()) ShowSelection();
+    if (!Parent()) co_return;  // logged out meanwhile
+    onChildAdded.Raise();
+    ShowSelection();
 }
 
 void Family::OnDeleteChild(const std::string& uuid) {

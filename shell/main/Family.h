@@ -31,6 +31,8 @@ public:
 
     /// A child is there, and its own page may be shown.
     engine::Signal<const Child&> onChildArrived;
+    /// The parent has one more child.
+    engine::Signal<> onChildAdded;
     /// The server no longer knows the parent, whose password may have been changed elsewhere.
     engine::Signal<> onSignedOut;
 

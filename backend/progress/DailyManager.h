@@ -48,6 +48,8 @@ public:
     /// None when the database has no quests.
     const std::optional<Daily>& CurrentDaily() const { return daily_; }
     int Streak() const;
+    /// The day whose game was won last.
+    std::optional<std::chrono::sys_days> LastDaily() const;
     bool StreakKeptToday() const { return LastDaily() == today_; }
     std::array<StreakDay, kSequence> GetStreakDays() const;
     /// The key of its weekday's name.
@@ -56,7 +58,6 @@ public:
 private:
     void DetermineStreakStatus();
     void Reset(const char* stat);
-    std::optional<std::chrono::sys_days> LastDaily() const;
 
     StatsManager& stats_;
     std::chrono::sys_days today_;

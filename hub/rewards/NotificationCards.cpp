@@ -163,7 +163,7 @@ RewardNotification& AddGivenGems(Object& parent, const Reward& reward) {
     return notice;
 }
 
-/// The days of a sequence, of which today is the last.
+/// The days of a sequence. The last one is over already when a child has won after midnight.
 RewardNotification& AddStreak(Object& parent, const Reward& reward) {
     constexpr int kDays = backend::DailyManager::kSequence;
     auto& notice = AddCard<StreakGemNotification>(parent);
@@ -171,7 +171,8 @@ RewardNotification& AddStreak(Object& parent, const Reward& reward) {
     Object& card = *notice.element;
     notice.streak = reward.count;
     notice.numberText = AddNumberText(card, "Days", "Reward.Days", 0, 80, 54);
-    const auto today = card.GetWorld().System<backend::PlayerDataController>().daily.Today();
+    const auto& daily = card.GetWorld().System<backend::PlayerDataController>().daily;
+    const auto last = daily.LastDaily().value_or(daily.Today());
     for (int day = 0; day < kDays; ++day) {
         Object& slot = ui::Picture(
             card, "ui/circle",
@@ -179,7 +180,7 @@ RewardNotification& AddStreak(Object& parent, const Reward& reward) {
         ui::Picture(slot, "ui/check", {.width = 36, .color = ui::color::ink});
         Label& weekday =
             ui::Text(slot, {.name = "Weekday",
-                            .text = backend::DailyManager::GetDayKey(today - std::chrono::days(kDays - 1 - day)),
+                            .text = backend::DailyManager::GetDayKey(last - std::chrono::days(kDays - 1 - day)),
                             .size = 27,
                             .align = TextAlign::Center,
                             .wrap = false});

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "backend/progress/GlobalTime.h"
 #include "backend/progress/PlayerDataController.h"
+#include "backend/progress/StatIDs.h"
 #include "backend/records/ChildProfile.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Picture.h"
@@ -38,6 +40,12 @@ protected:
         player.InitializePlayerData();
         rewards->ClearQueue();
         rewards->AttachToInventory();
+    }
+
+    /// The name of its weekday.
+    bool ReadsDay(std::chrono::sys_days day) {
+        const std::string key = backend::DailyManager::GetDayKey(day);
+        return played.screen.Reads(played.app.world.System<ui::Language>().TextOf(key));
     }
 
     foundation::PlayedApp played;
@@ -95,13 +103,20 @@ TEST_F(RewardNotifManagerTest, AStreakShowsTheDaysUntilToday) {
     rewards->ShowRewards();
     ASSERT_TRUE(played.WaitForText("12 days!", 4));
     played.Wait(1);
-    const auto reads = [&](std::chrono::sys_days day) {
-        const std::string key = backend::DailyManager::GetDayKey(day);
-        return played.screen.Reads(played.app.world.System<ui::Language>().TextOf(key));
-    };
     const auto today = player.daily.Today(), tomorrow = today + std::chrono::days(1);
-    EXPECT_TRUE(reads(today));
-    EXPECT_FALSE(reads(tomorrow)) << "which is also the day before the first";
+    EXPECT_TRUE(ReadsDay(today));
+    EXPECT_FALSE(ReadsDay(tomorrow)) << "which is also the day before the first";
+}
+
+TEST_F(RewardNotifManagerTest, AStreakThatIsWonAfterMidnightEndsWithTheDayBefore) {
+    const auto today = player.daily.Today(), yesterday = today - std::chrono::days(1);
+    player.stats.Set(backend::StatIDs::LastCompletedDaily, backend::GlobalTime::DateToInt(yesterday));
+    rewards->QueueReward(GemsStreak, 6);
+    rewards->ShowRewards();
+    ASSERT_TRUE(played.WaitForText("6 days!", 4));
+    played.Wait(1);
+    EXPECT_TRUE(ReadsDay(yesterday));
+    EXPECT_FALSE(ReadsDay(today)) << "its puzzle still waits";
 }
 
 /// Two cards fly to the same counter at the same time.

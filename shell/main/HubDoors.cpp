@@ -60,8 +60,10 @@ void HubDoors::OnCreate() {
                              [this](const foundation::EventData& data) {
                                  if (const auto story = data.Fetch<std::string>()) SendStory(*story);
                              });
-    if (screens->webPages)
+    if (screens->webPages) {
+        screens->webPages->OnPass.Add(*this, &HubDoors::CompleteDailyQuest);  // the app may be closed at any moment
         screens->webPages->OnClose.Add(*this, [this](auto, auto&, auto& status) { OnWebViewClose(status); });
+    }
     if (!screens->spaces) return;
     screens->spaces->OnDailyDoorSelected.Add(*this, &HubDoors::OnDailyDoorClick);
     screens->spaces->OnWebDoorSelected.Add(*this, &HubDoors::OnWebOpenClick);

@@ -14,6 +14,7 @@ public:
     virtual ~WebPages() = default;
 
     engine::Signal<OutOfAppEvent, const std::string&, const std::string&> OnClose;  // where, the page, what it said
+    engine::Signal<> OnPass;  // the child has won the game on the page, which may stay open
 
     /// A door to a page that can't be shown isn't offered.
     virtual bool CanShow(const std::string& address) const = 0;

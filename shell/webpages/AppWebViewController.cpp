@@ -156,9 +156,10 @@ void AppWebViewController::OnMessageReceived(const std::string& message) {
     if (state_ == State::Closing) return;
     Logger::Log(this, "Message Received: " + message.substr(0, message.find('?')));
     const auto arguments = ArgumentsOf(message);
-    if (!arguments.contains("closeGame") && !arguments.contains("close")) return OnPayloadReceived.Raise(message);
     const auto pass = arguments.find("pass");
-    CloseGame(pass == arguments.end() ? "" : pass->second);
+    const std::string status = pass == arguments.end() ? "" : pass->second;
+    if (arguments.contains("closeGame") || arguments.contains("close")) return CloseGame(status);
+    status == "1" ? OnPass.Raise() : OnPayloadReceived.Raise(message);
 }
 
 // The way back.

@@ -150,5 +150,15 @@ TEST_F(AppWebViewControllerTest, WhatElseThePageSaysIsPassedOn) {
     EXPECT_TRUE(closed.empty());
 }
 
+TEST_F(AppWebViewControllerTest, AGameTellsThatItIsWonBeforeItEnds) {
+    bool isWon = false;
+    Pages().OnPass.Add([&] { isWon = true; });
+    Pages().Load(OutOfAppEvent::Playground, "http://tales.org:80/works#quillmont-page://action?pass=1", "t");
+    EXPECT_TRUE(IsShown());
+    Touch();
+    EXPECT_TRUE(WaitUntil([&] { return isWon; }));
+    EXPECT_TRUE(closed.empty());
+}
+
 }  // namespace
 }  // namespace shell

@@ -18,6 +18,7 @@
 #include "games/english/spelling/LetterBlocks.h"
 #include "games/english/tests/Follow.h"
 #include "shell/games/tests/PlayedScene.h"
+#include "shell/lessons/MiniGameBackToMainScript.h"
 #include "ui/Counter.h"
 #include "ui/Page.h"
 
@@ -259,6 +260,21 @@ TEST(EnglishLessonTest, AWaitingSongShowsHowToGoOn) {
     EXPECT_FLOAT_EQ(size(), 1);
     game.TogglePause();
     EXPECT_TRUE(child.WaitFor("Hand", 1));
+}
+
+TEST(EnglishLessonTest, TheSongWaitsWhileAChildThinksAboutLeaving) {
+    Child child("pets");
+    child.app.world.Build("Main", [](engine::Scene& scene) { shell::BuildHomeButton(scene); });
+    child.TurnCards();
+    child.Tap("DialogButton");
+    const auto& game = *child.app.world.Find<WordPauseLogic>();
+    ASSERT_TRUE(child.WaitUntil([&] { return game.CurrentSentenceIndex() == 0; }));
+    child.app.world.Find<shell::MiniGameBackToMainScript>()->Show();
+    child.Tap("Home");
+    child.Wait(20);
+    EXPECT_EQ(game.CurrentSentenceIndex(), 0);
+    child.Tap("LeaveNo");
+    EXPECT_TRUE(child.WaitUntil([&] { return game.CurrentSentenceIndex() == 1; }, 10));
 }
 
 /// The levels of a course, the last one of which is its challenge.

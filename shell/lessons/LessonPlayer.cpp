@@ -140,6 +140,11 @@ const OrderedMap<std::string, std::string>& LessonPlayer::InitComponent(IGame& g
     return activityPathsByID_;
 }
 
+/// Its time waits while the child is asked if it wants to leave.
+void LessonPlayer::OnUpdate() {
+    if (home->IsAsking()) activityBegan_ += GetWorld().clock.realDelta;
+}
+
 void LessonPlayer::OnComponentGameStart() {
     if (phase_ != Phase::Loading) return;
     phase_ = Phase::Playing;

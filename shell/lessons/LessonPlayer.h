@@ -43,6 +43,7 @@ private:
     enum class End { Finished, Left };
 
     void OnCreate() override;
+    void OnUpdate() override;
     bool IsGameOpen() const { return phase_ != Phase::Idle && phase_ != Phase::Reading; }
 
     void FindLevels();

@@ -186,7 +186,7 @@ TEST_F(LessonPlayerTest, HoweverAGameBreaksOffTheChildIsBackOnTheMap) {
 TEST_F(LessonPlayerTest, AChallengeIsRatedWhenItIsPassed) {
     const struct {
         const char* name;
-        std::string reports;  // s start, + passed, - failed, w wait half a minute, h home, c close
+        std::string reports;  // s start, + passed, - failed, w wait half a minute, ? asked, ! play on, h home, c close
         int course, stars, courses;
     } cases[] = {
         {"failed, and left", "sw-h", 1, 0, 0},
@@ -197,6 +197,7 @@ TEST_F(LessonPlayerTest, AChallengeIsRatedWhenItIsPassed) {
         {"the next one, left in the middle", "swh", 2, 0, 1},
         {"failed, tried again, passed in time", "swwww-sw+c", 2, 3, 2},
         {"passed, and a second try begun", "swwww+sh", 3, 2, 3},
+        {"passed after a long thought about leaving", "s?wwww!+c", 4, 3, 4},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);
@@ -206,6 +207,8 @@ TEST_F(LessonPlayerTest, AChallengeIsRatedWhenItIsPassed) {
             if (report == 's') game.Start();
             if (report == 'w') played.Wait(29);
             if (report == '+' || report == '-') game.End(report == '+');
+            if (report == '?') played.Tap("Home");
+            if (report == '!') played.Tap("LeaveNo");
             if (report == 'h') GoHome();
             if (report == 'c') game.OnGameClose.Raise();
         }

@@ -75,7 +75,7 @@ void GameManager::StartRound() {
 }
 
 void GameManager::Catch(FallingObject& picture) {
-    if (phase_ != Phase::Playing || !spawner->Return(picture)) return;
+    if (phase_ != Phase::Playing || !spawner->Return(picture) || ui->IsWaiting()) return;
     if (picture.objectType == ObjType::Correct)
         CatchCorrect();
     else

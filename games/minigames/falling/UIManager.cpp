@@ -77,8 +77,10 @@ void UIManager::ShowCatch(const Object& catcher) {
     ui::FlyTo(*score, catcher, 1, {}, [this] { ShowScore(); });
 }
 
+bool UIManager::IsWaiting() const { return home_ && home_->IsAsking(); }
+
 void UIManager::OnUpdate() {
-    if (stopTimer_ || (home_ && home_->IsAsking())) return;
+    if (stopTimer_ || IsWaiting()) return;
     gameTime_ -= float(GetWorld().clock.delta);
     fillBar->SetFill(gameTime_ / levelTime_);
     if (gameTime_ > 0) return;

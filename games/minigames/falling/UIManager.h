@@ -51,6 +51,8 @@ public:
     void ShowCatch(const engine::Object& catcher);
     void ShowResult();
     float TimeLeft() const { return gameTime_; }  // seconds
+    /// While the child is asked if it wants to leave, neither time nor catches count.
+    bool IsWaiting() const;
 
 private:
     void OnUpdate() override;

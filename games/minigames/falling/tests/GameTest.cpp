@@ -71,7 +71,12 @@ TEST(FallingObjectsTest, TheTimeWaitsWhileAChildThinksAboutLeaving) {
     ASSERT_TRUE(game.WaitFor("TopBar"));
     game.Tap("Home");
     const float left = game.app.world.Find<UIManager>()->TimeLeft();
-    game.Wait(10);
+    constexpr int kCaught = 5;
+    while (game.Game().score.Score() < kCaught) game.Game().score.CountCorrect();
+    for (int second = 0; second < 40; ++second) {
+        game.Wait(1);
+        ASSERT_EQ(game.Game().score.Score(), kCaught) << "what falls into the cart now was not caught";
+    }
     EXPECT_EQ(game.app.world.Find<UIManager>()->TimeLeft(), left);
     game.Tap("LeaveNo");
     game.Wait(1);

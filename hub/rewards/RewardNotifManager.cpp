@@ -88,6 +88,7 @@ int RewardNotifManager::Places() const {
 
 void RewardNotifManager::Enter(const Reward& reward) {
     RewardNotification& notif = AddNotification(*column, reward);
+    notif.reward = reward;
     notif.GetObject().SetSiblingIndex(0);  // behind those that are there
     notif.GetTransform().SetPosition(kNotificationSize / -2 - Vec2{0, kDistance * float(shownNotifs_.Count())});
     notif.OnTold.Add(*this, [this, &notif, reward] { Count(*notif.prize, reward); });
@@ -147,7 +148,13 @@ void RewardNotifManager::Close() {
 
 void RewardNotifManager::ClearRewards() {
     for (Reward& reward : std::exchange(coming_, {})) queue_.Add(std::move(reward));
-    shownNotifs_.ForEach([](const auto& notif) { notif->ExitSequence(); });
+    shownNotifs_.ForEach([this](const auto& notif) {
+        if (notif->reward.levelUp && !notif->IsTold()) {  // the new level is what a card tells last
+            notif->OnTold.RemoveAll();
+            queue_.Add(notif->reward);
+        }
+        notif->ExitSequence();
+    });
 }
 
 void RewardNotifManager::ClearQueue() {

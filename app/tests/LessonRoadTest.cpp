@@ -12,12 +12,10 @@
 #include "games/coding/game/TinkerpawDataHolder.h"
 #include "homeserver/http/Trouble.h"
 #include "hub/world/PlayerMovement.h"
-#include "shell/courses/CoursesMapManager.h"
 #include "shell/explanations/games/AnswerTile.h"
 #include "shell/main/AppManager.h"
 #include "shell/screens/AdventureSelection.h"
 #include "shell/screens/ChildSelection.h"
-#include "ui/ListStickinessController.h"
 #include "ui/Page.h"
 
 namespace app {
@@ -238,15 +236,7 @@ TEST_F(LessonRoadTest, AChallengeIsFailedTriedAgainAndPassed) {
     constexpr int kCoding = 3;
     {
         Device phone(folder / "phone", server.Address());
-        for (int lesson = 1; lesson <= 4; ++lesson)
-            phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(kCoding, 1, lesson));
-        phone.OpenSubject("Coding");
-        phone.played.WaitFor("Lesson5");
-        phone.played.Wait(1);
-        phone.Find<shell::CoursesMapManager>().list->MoveTo(0);  // the next course is open already
-        phone.played.Wait(1);
-        phone.played.Tap("Lesson5");
-        phone.AwaitGame();
+        phone.BeginChallenge("Coding", kCoding);
         Tinkerpaw::CodingGame& game = phone.Find<TinkerpawDataHolder>().Game();
         game.Run("_turn_left\n");
         phone.played.Wait(5);
@@ -291,14 +281,7 @@ TEST_F(LessonRoadTest, WhatIsWonCoversNoPageOfALesson) {
 
 TEST_F(LessonRoadTest, WhatIsWonCoversNoGameThatIsPlayedOnceMore) {
     Device phone(folder / "phone", server.Address());
-    for (int lesson = 1; lesson <= 4; ++lesson) phone.Player().stats.RaiseFlag(StatIDs::LessonComplete(1, 1, lesson));
-    phone.OpenSubject("Math");
-    phone.played.WaitFor("Lesson5");
-    phone.played.Wait(1);
-    phone.Find<shell::CoursesMapManager>().list->MoveTo(0);  // the next course is open already
-    phone.played.Wait(1);
-    phone.played.Tap("Lesson5");
-    phone.AwaitGame();
+    phone.BeginChallenge("Math", 1);
     auto& game = *phone.played.app.world.Find<shell::IGame>();
     game.OnActivityEnd.Raise(true, {});
     game.OnGameClose.Raise();

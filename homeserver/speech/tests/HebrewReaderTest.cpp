@@ -36,7 +36,7 @@ TEST(HebrewReaderTest, KnowsWordsAndGuessesOthers) {
         {"כשילדים", "[ksheyeladim]"},                         // "when children"
         {"מגזר מאור ומהאור", "[migEzer] [meor] [vemehaor]"},  // "from a carrot", "from light", "and from the light"
         {"וואו", "[voo]"},                                    // "wow", not "and and or"
-        {"אל תלכו אל ילדים", "[al telchu] [el] [yeladim]"},  // "Don't go to children"
+        {"אל תלכו אל ילדים", "[al telchu] [el] [yeladim]"},   // "Don't go to children"
         {"״שלום,״ לממ״ד!״", "״[shalom],״ [lamamad]!״"},
         {"שמש שולחן משפחה", "[shamesh] [sholchen] [mashfecha]"},  // none is on the list
         {"ה", "[ha]"},

@@ -26,13 +26,6 @@ protected:
     }
     ~FamilyTest() override { engine::WallClock::SetSource({}); }
 
-    void TapAll(std::initializer_list<const char*> names) {
-        for (const char* name : names) {
-            SCOPED_TRACE(name);
-            Tap(name);
-        }
-    }
-
     // The way in.
 
     void Register(const std::string& mail) {

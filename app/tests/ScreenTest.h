@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <initializer_list>
+
 #include "foundation/tests/PlayedApp.h"
 
 namespace app {
@@ -21,6 +23,12 @@ protected:
     }
     bool AwaitText(const std::string& words) { return run_->WaitForText(words, 40); }
     void Tap(const std::string& name) { run_->Tap(name); }
+    void TapAll(std::initializer_list<const char*> names) {
+        for (const char* name : names) {
+            SCOPED_TRACE(name);
+            Tap(name);
+        }
+    }
     void Wait(double seconds) { run_->Wait(seconds); }
 
     const engine::TemporaryFolder folder;

@@ -58,7 +58,7 @@ private:
     std::vector<foundation::Pair<std::string, FlowPreset>> flowsByTag_;
 };
 
-/// Chooses by something that holds or doesn't.
+/// Chooses by a condition.
 class SequenceSplitOnBoolean : public FlowSequencePreset {
 public:
     SequenceSplitOnBoolean(std::string name, FlowPreset onTrue, FlowPreset onFalse)

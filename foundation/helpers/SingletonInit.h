@@ -13,7 +13,7 @@ public:
     bool instanceOnAwake = true;
     bool dontDestroyOnLoad = true;
 
-    /// None while there is none.
+    /// Null while there is none.
     static T* TryGetInstance() { return instance_.Get(); }
 
     void InitializeInstance() {

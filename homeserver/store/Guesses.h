@@ -9,7 +9,7 @@ namespace homeserver {
 class Database;
 
 /// Keeps people from trying out what only a parent knows: after ten wrong guesses within an hour, the right one is no
-/// longer taken either.
+/// longer accepted either.
 class Guesses final {
 public:
     enum class Secret { Code, Password };

@@ -171,7 +171,7 @@ Routine<> HostInteractionsManager::CallAgainAndAgain() {
     StopCalling();
 }
 
-/// It would lie over his words.
+/// It would cover his words.
 void HostInteractionsManager::CloseNews() const {
     for (GenericPopups* news : GetWorld().FindAll<GenericPopups>()) news->Close();
 }

@@ -16,7 +16,7 @@
 namespace accounts {
 namespace {
 
-/// Somebody before a gate.
+/// Somebody at a gate.
 class ParentalGateTest : public testing::Test {
 protected:
     void Open() {

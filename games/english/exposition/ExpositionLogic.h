@@ -21,7 +21,7 @@ public:
 
     void AddCard(VocabBlock& card);
     void ShowWelcome();
-    /// For the button that goes on.
+    /// For the continue button.
     void Continue();
 
 private:

@@ -19,7 +19,7 @@ public:
     /// Something has got into a hole and stays there. When it is the robot, the attempt has failed.
     engine::Signal<ObjInfo&, HoleEntry> OnHoleEntry;
 
-    /// Both live longer than this.
+    /// Both must outlive this.
     GridDataInterpreter(Board& board, NotifCenter& notifications) : board_(board), notifications_(notifications) {}
 
     const Board& GetBoard() const { return board_; }

@@ -14,7 +14,7 @@ class Pipe final : public engine::Component {
 public:
     engine::Ref<engine::Picture> connectSprite;  // the same with water; none for a source, which always has it
 
-    /// A quarter clockwise.
+    /// A quarter turn clockwise.
     void Turn();
     void SetFilled(bool isFilled, double delay);
     bool IsFilled() const { return isFilled_; }

@@ -5,7 +5,7 @@
 
 namespace minigames::FallingObjects {
 
-/// One of those on the screen.
+/// A finger on the screen.
 struct Finger {
     int id;
     float x;

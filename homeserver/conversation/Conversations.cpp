@@ -7,7 +7,7 @@
 namespace homeserver {
 namespace {
 
-constexpr std::size_t kMostTalks = 500;  // the oldest is forgotten first
+constexpr std::size_t kMostTalks = 500;  // the one not used for longest is forgotten first
 
 }  // namespace
 

@@ -12,7 +12,7 @@ namespace Pipes {
 /// A piece of pipe, or what looks out of a window at one end of the way.
 class Pipe final : public engine::Component {
 public:
-    engine::Ref<engine::Picture> connectSprite;  // the same with water; none for a source, which always has it
+    engine::Ref<engine::Picture> connectSprite;  // the same with water
 
     /// A quarter turn clockwise.
     void Turn();

@@ -45,7 +45,7 @@ public:
         Rect onPicture, onMap;  // where it is drawn, in fractions, and where it takes light away
     };
 
-    /// The table lives longer than this.
+    /// The table must outlive it.
     explicit SolidScene(const PieceTable& table) : table_(table) {}
 
     void SetLight(const SolidLight& light);

@@ -310,7 +310,7 @@ const LocalAudioClip& HostCoreController::AnyOf(const std::vector<LocalAudioClip
     return foundation::Extensions::GetRandom(clips, GetWorld().random);
 }
 
-/// Gives its length in seconds.
+/// Returns the clip's length in seconds.
 double HostCoreController::Play(const LocalAudioClip& clip, float volume) {
     const auto sound = GetWorld().System<Sounds>().Get(clip.AudioClip);
     if (!sound) return 0;

@@ -34,7 +34,7 @@ public:
         std::vector<std::string> standaloneCalls, std::string conversationSource, std::string componentId,
         std::string personaId, ConversationValues context, bool isReplyWithAudio, std::string resumeConversationId,
         bool isDryRun);
-    /// Gives the conversation's id.
+    /// Returns the conversation's id.
     std::string StopConversation();
 
     KivoStandaloneState CurrentState() const { return currentState_; }

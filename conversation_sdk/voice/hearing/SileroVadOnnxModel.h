@@ -17,7 +17,7 @@ public:
 
     using Rows = std::vector<std::vector<float>>;
     /// One or two recordings side by side, a row each: 512 samples at 16,000 Hz (or a multiple of that), 256 at 8,000.
-    /// Gives a probability for each row. Throws std::invalid_argument for anything else.
+    /// Returns a probability for each row. Throws std::invalid_argument for anything else.
     std::vector<float> Call(Rows x, int sr);
     /// Forgets what it heard.
     void ResetStates();

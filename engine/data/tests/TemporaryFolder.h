@@ -19,7 +19,7 @@ public:
     ~TemporaryFolder() { std::filesystem::remove_all(path_); }
     TemporaryFolder(const TemporaryFolder&) = delete;
 
-    /// Gives the file's path.
+    /// Returns the file's path.
     std::filesystem::path Write(const std::string& name, const std::string& text) const {
         std::ofstream(path_ / name) << text;
         return path_ / name;

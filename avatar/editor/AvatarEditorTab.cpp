@@ -39,6 +39,7 @@ void AvatarEditorTab::Open(bool atOnce) {
     Show(true);
     movement_.Stop();
     shelves->SetActive(true);
+    Arranger::ArrangeAll(GetWorld());
     for (const Ref<AvatarEditorCategory>& category : categories) category->ScrollToChosen();
     const float width = shelves->Parent()->GetTransform().Bounds().width;
     shelves->GetTransform().SetPosition({atOnce ? 0 : width, 0});

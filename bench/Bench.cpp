@@ -155,18 +155,14 @@ int main(int count, char** words) {
     try {
         if (wish == "kills") {
             bench::MeasureKills(data, self, count > 2 ? std::stoi(words[2]) : 300);
-        } else if (count > 2) {
-            MeasureFrames(data, wish, count > 3 ? words[3] : "", Script(words[2]));
         } else if (wish == "day") {
             bench::MeasureDay(data, [&] { return BareMegabytes(self, "--bare-window"); });
         } else if (wish == "hour") {
             bench::MeasureHour(data, [&] { return BareMegabytes(self, "--bare-window"); });
         } else if (wish == "scenes") {
             MeasureScenes(data, self, count > 2 ? words[2] : "");
-            count = 2;
         } else if (wish == "--visit") {
             bench::MeasureVisit(data, words[2]);
-            count = 2;
         } else if (wish == "tiles") {
             MeasureFrames(data, "TileMatch", "", bench::PlayTiles, 216, 384);
         } else if (wish == "glimmer") {
@@ -181,6 +177,8 @@ int main(int count, char** words) {
             MeasureMemory(BareMegabytes(self, "--bare-screen"));
             if (wish.empty())
                 MeasureFrames(data, "Gallery", "", Script(ThreeTimes(BENCH_FOLDER "/gallery.play", data)));
+        } else if (count > 2) {
+            MeasureFrames(data, wish, count > 3 ? words[3] : "", Script(words[2]));
         } else {
             throw std::runtime_error("There is no measurement \"" + wish + "\".");
         }

@@ -63,10 +63,10 @@ void LawnChoice::SelectLevel(PackType pack) {
     pack_ = pack;
     Game().gameState = GameState::SELECT_LEVEL;
     ui::SetText(*levels->title, TitleOf(pack));
+    windows->OpenWindow(*levels);
     grid->Show(game_->LevelsCount(pack), [passed = Game().LevelsPassed(*game_, pack)](int level) {
         return std::ranges::find(passed, level) == passed.end() ? LevelMark::Later : LevelMark::Passed;
     });
-    windows->OpenWindow(*levels);
 }
 
 void LawnChoice::Play(int level) {

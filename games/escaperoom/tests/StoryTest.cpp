@@ -121,8 +121,8 @@ TEST(Story, TheHedgehogIsSurprised) {
                            {"icebox", "hold-over frozen-berry warmth 2", "hold-over strawberry warmth 5",
                             "use jam mouse", "icebox", "hold-over frozen-berry warmth 2", "right"},
                            {"use strawberry cake"},
-                           {"lamp", "wait 3"},
-                           {"wait 2.1", "lamp"}});
+                           {"lamp", "wait 4"},
+                           {"wait 4", "lamp"}});
 }
 
 TEST(Story, AChildWhoHasCookedTheStrawberryIsntSentAway) {

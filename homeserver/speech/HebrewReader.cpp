@@ -35,6 +35,10 @@ std::string CutWord(std::string_view& text) {
         const std::string letter = Cut(text, 2);
         const bool isPoint = letter[0] == '\xD6' || letter[1] < '\x90';
         if (!isPoint) word += letter;
+        if (text.starts_with('\'') && BeginsHebrew(text.substr(1))) {  // how keyboards write the mark in "Julie"
+            word += "\u05f3";
+            text.remove_prefix(1);
+        }
     }
     return word;
 }

@@ -50,6 +50,20 @@ void LevelPlay::Begin() {
     OnMapChanged();
 }
 
+std::optional<Cell> LevelPlay::SafeWayOut() const {
+    const auto isThorn = [this](Cell cell) {
+        return grid_.Find(cell, [](const Block& block) { return block.type == BlockType::Spike; }) != nullptr;
+    };
+    const auto isSafe = [&](Cell from, Cell to) {
+        const auto path = pathfinder_.FindPath(from, to);
+        return path && std::ranges::none_of(*path, isThorn);
+    };
+    if (isSafe(player_, portal_)) return portal_;
+    for (const Cell cell : pathfinder_.GetReachablePositionsFrom(portal_))
+        if (isSafe(player_, cell) && isSafe(cell, portal_)) return cell;
+    return {};
+}
+
 bool LevelPlay::IsMainDoor(const Block& door) const {
     const auto room = pathfinder_.GetReachablePositionsFrom(portal_);
     return std::ranges::any_of(kStraight, [&](Cell direction) { return room.contains(door.cell + direction); });

@@ -39,6 +39,7 @@ LevelView& AddLevelView(Object& page, LevelFlowManager& flow) {
     auto& hint = place.Add<FirstMoveHint>();
     hint.flow = flow;
     hint.view = view;
+    hint.camera = camera;
     return view;
 }
 

@@ -89,6 +89,14 @@ Vec2 CameraManager::WantedMiddle() const {
     return camera_ == Camera::Follow ? player + lookAhead_ : player;
 }
 
+Vec2 CameraManager::WithSoughtCell(Vec2 middle, float size) const {
+    constexpr float kFromEdge = 2;
+    if (!sought_) return middle;
+    const Vec2 cell = sought_->Middle(), reach = GetTransform().Bounds().Size() * (size / kHalfScreen / 2);
+    const auto keep = [](float value, float place, float most) { return std::clamp(value, place - most, place + most); };
+    return {keep(middle.x, cell.x, reach.x - kFromEdge), keep(middle.y, cell.y, reach.y - kFromEdge)};
+}
+
 Vec2 CameraManager::BeyondWalls(float cell) const {
     const Transform& button = cornerButton->GetTransform();
     const Vec2 middle = button.WorldPosition(), halfScreen = GetTransform().Bounds().Size() / 2;
@@ -121,7 +129,7 @@ void CameraManager::OnUpdate() {
 
     const float part = 1 - std::exp(-kPace * seconds);
     const float size = WantedSize();
-    const Vec2 middle = KeepInside(WantedMiddle(), size);
+    const Vec2 middle = KeepInside(WithSoughtCell(WantedMiddle(), size), size);
     if (Distance(middle, middle_) < 0.002f && std::abs(size - size_) < 0.002f) return;
     size_ = Lerp(size_, size, part);
     middle_ = Lerp(middle_, middle, part);

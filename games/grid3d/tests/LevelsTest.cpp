@@ -94,7 +94,7 @@ TEST(LevelsTest, TheDoorOfEveryLevelIsReached) {
         {22, "select 2-2, tap 1-2, tap 2-2, select 4-1, tap 0-1"},
         {23, "warmth 60 2.5, select 4-0, tap 3-1, select 5-0, tap 1-1, select 4-1, tap 0-1, select 5-1, tap 0-2"},
         {24, "tap 1-0, warmth 60 6, tap 1-2"},
-        {25, "tap 2-0, warmth 60 2.5, select 2-1, tap 1-1, select 2-0, tap 0-2"},
+        {25, "select 2-1, tap 1-1, select 3-0, tap 2-1, warmth 60 2.5, tap 0-2"},
         {26, "select 1-0, tap 3-0, select 3-1, tap 0-2"},
         {27, "select 2-0, tap 2-1, select 4-3, tap 3-1, select 4-0, tap 0-3"},
         {28, "tap 4-2, tap 0-2"},

@@ -6,6 +6,7 @@
 #include "engine/widgets/Toggle.h"
 #include "foundation/settings/GlobalSettings.h"
 #include "shell/explanations/PictureGroup.h"
+#include "shell/explanations/games/AnswerTile.h"
 #include "shell/explanations/games/MicroGame.h"
 #include "shell/speech/TTSButton.h"
 #include "ui/Buttons.h"
@@ -59,6 +60,13 @@ void AddBuddy(Object& page, const InstructionInfo& info) {
     AddReadAloud(page, words);
 }
 
+std::vector<Label*> AnswersInWords(const Object& page) {
+    std::vector<Label*> answers;
+    for (const AnswerTile* tile : page.GetAllInChildren<AnswerTile>())
+        if (Label* words = tile->GetObject().GetInChildren<Label>()) answers.push_back(words);
+    return answers;
+}
+
 }  // namespace
 
 void FillExplanationPage(Object& page, const InstructionInfo& info) {
@@ -85,6 +93,7 @@ void FillPlayPage(Object& page, const InstructionInfo& info, std::function<void(
 MicroGame& FillQuestionPage(Object& page, const InstructionInfo& info) {
     BuildScope building(page.GetWorld());
     AddWords(page, info.body, {{66, 242}, {870, 180}, 66, ui::FontType::Bold});
+    page.GetInChildren<TTSButton>(true)->answers = [&page] { return AnswersInWords(page); };
     return AddMicroGame(page, info);
 }
 

@@ -19,6 +19,13 @@ Label& AddWords(Object& parent, const char* name, float size) {
         {.name = name, .size = size, .font = ui::FontType::Bold, .align = TextAlign::Center, .smallestSize = 30});
 }
 
+std::vector<Label*> AnswersWithoutPictures(const Object& quiz) {
+    std::vector<Label*> found;
+    for (const QuizAnswer* answer : quiz.GetAllInChildren<QuizAnswer>())
+        if (!answer->HasPictures()) found.push_back(answer->words.Get());
+    return found;
+}
+
 }  // namespace
 
 void Preload(World& world, const AnswerPictures& pictures) {
@@ -38,7 +45,9 @@ Label& AddQuestion(Object& parent, const Box& box) {
     ui::AddSlab(card, ui::slab::card);
     Label& words = AddWords(card, "QuestionText", 68);
     words.GetTransform().Stretch(kButton + 10, 28, 40, 20);
-    shell::AddTTSButton(card, words, 108).GetTransform().SetAnchor({0, 0.5f}).SetPosition({kButton / 2 + 10, 4});
+    Object& button = shell::AddTTSButton(card, words, 108).GetObject();
+    button.GetTransform().SetAnchor({0, 0.5f}).SetPosition({kButton / 2 + 10, 4});
+    button.Get<shell::TTSButton>()->answers = [&parent] { return AnswersWithoutPictures(parent); };
     return words;
 }
 

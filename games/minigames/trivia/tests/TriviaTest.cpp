@@ -4,12 +4,14 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/tests/TemporaryFolder.h"
+#include "foundation/settings/GlobalSettings.h"
 #include "foundation/sound/SoundCaller.h"
 #include "games/minigames/trivia/TriviaAudio.h"
 #include "games/minigames/trivia/TriviaManager.h"
 #include "games/minigames/trivia/scenes/TriviaScene.h"
 #include "shell/games/LevelFolder.h"
 #include "shell/games/tests/PlayedScene.h"
+#include "shell/speech/TTSButton.h"
 
 namespace minigames::Trivia {
 namespace {
@@ -66,6 +68,15 @@ TEST(DuelRules, AChallengeEndsForWhoFallsBehind) {
         EXPECT_TRUE(IsHopeless(question, question - 2));
         EXPECT_FALSE(IsHopeless(question, question - 1));
     }
+}
+
+TEST(TriviaTest, AnswersWithoutPicturesCanBeReadAloud) {
+    PlayedDuel game;
+    foundation::GlobalSettings::Current().enableTTS = true;
+    game.AddLesson({{"sun", "Games_Data/Trivia/Levels/sun"}});
+    game.Start();
+    game.Tap("StartDuel");
+    EXPECT_EQ(game.app.world.Find<shell::TTSButton>()->answers().size(), 4u);
 }
 
 TEST(TriviaTest, TellsTheLessonHowItWentAndClosesAfterOneLevel) {

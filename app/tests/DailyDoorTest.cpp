@@ -56,6 +56,10 @@ protected:
         const hub::DoorState state = Door().Get<hub::DailyLockedTask>()->CurrentState();
         return state == hub::DoorState::Complete || state == hub::DoorState::DailyCompleted;
     }
+    /// Under this name the device keeps how many levels the child has won.
+    std::string Passed(const std::string& game) {
+        return game + "_PlaygroundPassed_" + world.System<backend::PlayerDataController>().Child()->uuid;
+    }
     void AwaitPlayground() {
         ASSERT_TRUE(played.WaitUntil([this] { return !world.Find<shell::IPlaygroundDaily>(); }, 10));
         played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; });
@@ -88,10 +92,21 @@ TEST_F(DailyDoorTest, TheTileMatchIsLeftOpenedAgainAndWon) {
     EXPECT_EQ(daily.Streak(), 1);
 }
 
+TEST_F(DailyDoorTest, WhatIsWonOnTheMapIsNotAskedAgain) {
+    played.Tap("DoorTileMatch");
+    MatchTiles(played);
+    played.Tap("ToMap");
+    played.Tap("PlayNext");
+    MatchTiles(played);
+    played.Tap("GoOn");
+    played.Tap("LeaveMap");
+    AwaitPlayground();
+    EXPECT_EQ(world.System<engine::Preferences>().GetInt(Passed("TileMatch")), 2);
+}
+
 TEST_F(DailyDoorTest, TheLastPipesAreLostTriedAgainAndWon) {
     auto& preferences = world.System<engine::Preferences>();
-    const std::string passed = "Pipes_PlaygroundPassed_" + world.System<backend::PlayerDataController>().Child()->uuid;
-    preferences.SetInt(passed, 198);
+    preferences.SetInt(Passed("Pipes"), 198);
     StandAt("DoorPipes");
     played.Tap("DoorPipes");
     ASSERT_TRUE(played.WaitFor("LevelTag", 5));
@@ -104,7 +119,7 @@ TEST_F(DailyDoorTest, TheLastPipesAreLostTriedAgainAndWon) {
     played.Tap("GoOn");
     AwaitPlayground();
     EXPECT_TRUE(IsDone());
-    EXPECT_EQ(preferences.GetInt(passed), 199);
+    EXPECT_EQ(preferences.GetInt(Passed("Pipes")), 199);
 }
 
 TEST_F(DailyDoorTest, ALawnIsLeftOpenedAgainAndMown) {

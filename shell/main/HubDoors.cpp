@@ -145,7 +145,7 @@ void HubDoors::OnPGDGameReset(IPlaygroundDaily& game, const std::vector<std::str
 }
 
 void HubDoors::OnPGDailyGamePassed(const std::string& gameType) {
-    if (std::exchange(isDailyPassed_, true)) return;
+    isDailyPassed_ = true;
     SaveDoorState(gameType);
     const auto& daily = GetWorld().System<PlayerDataController>().daily.CurrentDaily();
     if (daily && daily->GameType == gameType) CompleteDailyQuest();
@@ -155,7 +155,7 @@ void HubDoors::OnPGDailyGameClose(IPlaygroundDaily& game, const std::string& gam
     game.onPassed.RemoveOf(*this);
     game.onClose.RemoveOf(*this);
     game.OnGameReset.RemoveOf(*this);
-    if (passed) OnPGDailyGamePassed(gameType);
+    if (passed && !isDailyPassed_) OnPGDailyGamePassed(gameType);
     ReturnFromDailyGame();
 }
 

@@ -51,7 +51,7 @@ void GameController::OnStart() {
     database_ = LevelDatabase::Parse(text.value_or(""));
     map->OnLevelClicked.Add(*this, &GameController::OnLevelOnMapSelected);
     if (auto* host = GetWorld().Find<shell::DailyHost>(true)) host->StartInitPGDailyGame(*this);
-    LoadLevel(GetLevelInfo());
+    LoadLevel(next_ = GetLevelInfo());
 }
 
 /// Doors count levels from 1, as the map does.
@@ -158,7 +158,11 @@ void GameController::ShowEnd() {
     const bool won = level_->GetState() == LevelController::State::Won;
     exitGamePopup->Close();
     settingsPopup->Close();
-    if (won && !std::exchange(passed_, true)) onPassed.Raise(*this, GameType);
+    if (won && levelIndex_ == next_) {
+        ++next_;
+        passed_ = true;
+        onPassed.Raise(*this, GameType);
+    }
     mapButton->SetActive(!isFromMap_);
     reviveButton->SetActive(!revived_);
     giveUpButton->SetActive(!isFromMap_);

@@ -78,6 +78,7 @@ private:
     LevelDatabase database_;
     std::optional<LevelController> level_;
     int levelIndex_ = 0;
+    int next_ = 0;  // the level of the door; once it is won, the one after it, and so on
     bool revived_ = false;
     engine::RoutineId changingPlace_ = 0;
     double spawning_ = 0;  // seconds until it can be played

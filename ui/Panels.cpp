@@ -82,6 +82,14 @@ Object& Badge(Object& parent, const std::string& text) {
     return object;
 }
 
+Object& NewsDot(Object& button, Vec2 position) {
+    Object& dot =
+        Picture(button, "ui/circle", {.name = "News", .position = position, .width = 48, .color = color::berry});
+    dot.Add<LayoutItem>().ignored = true;
+    dot.SetActive(false);
+    return dot;
+}
+
 Object& SpeechBubble(Object& parent, const std::string& text, float width) {
     BuildScope building(parent.GetWorld());
     Object& object = parent.Add("SpeechBubble");

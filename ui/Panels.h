@@ -33,6 +33,9 @@ engine::Row& ListRow(engine::Object& parent, const RowOptions& options);
 /// A small number or word that stands out, such as the count of new things.
 engine::Object& Badge(engine::Object& parent, const std::string& text);
 
+/// A dot on a round button behind which something new waits. It isn't seen until it is switched on.
+engine::Object& NewsDot(engine::Object& button, engine::Vec2 position = {52, 52});
+
 /// What a character says. The tail is at the lower start corner.
 engine::Object& SpeechBubble(engine::Object& parent, const std::string& text, float width = 560);
 

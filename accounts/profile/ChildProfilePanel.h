@@ -31,8 +31,9 @@ public:
     engine::Ref<engine::Button> playButton, editButton;
     engine::Ref<engine::Button> nameButton;
     std::vector<engine::Ref<engine::Button>> stickerButtons;
-    engine::Ref<engine::Button> switchUser;   // to another child
-    engine::Ref<engine::Button> quitToLogin;  // for a child without an account
+    engine::Ref<engine::Object> newTitles, newStickers;  // the dots that tell of those not unpacked yet
+    engine::Ref<engine::Button> switchUser;              // to another child
+    engine::Ref<engine::Button> quitToLogin;             // for a child without an account
     engine::Ref<avatar::NicknameVisual> nickname;
     engine::Ref<avatar::TitleVisuals> title;
     std::vector<engine::Ref<avatar::StickerVisuals>> stickers;
@@ -46,6 +47,7 @@ public:
 private:
     void OnCreate() override;
     void ShowLooks();
+    void ShowNews();
     void ChangeLooks();
     void Play();
 

@@ -22,6 +22,7 @@
 #include "ui/Corners.h"
 #include "ui/Labels.h"
 #include "ui/Page.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/Quilly.h"
 
@@ -89,10 +90,7 @@ void AddButterfly(Object& panel) {
 void TakeOverButton(TopBarManager& bar) {
     Object& object = *bar.openRewardButton;
     RewardScreenEnterButton& enter = object.Add<RewardScreenEnterButton>();
-    Object& dot = ui::Picture(object, "ui/circle",
-                              {.name = "Waits", .position = {52, 52}, .width = 48, .color = ui::color::berry});
-    dot.Add<LayoutItem>().ignored = true;
-    enter.rewardAvailableIndicator = dot;
+    enter.rewardAvailableIndicator = ui::NewsDot(object);
     bar.OnShow.Add(enter, &RewardScreenEnterButton::SetButtonState);
 }
 

@@ -16,6 +16,7 @@
 #include "ui/Labels.h"
 #include "ui/LanguageText.h"
 #include "ui/Look.h"
+#include "ui/Panels.h"
 #include "ui/Picture.h"
 #include "ui/movements/AnimatedButton.h"
 
@@ -66,10 +67,7 @@ ProfileButton& AddProfileButton(Object& bar) {
     profile.profileButton = button.Add<Button>();
     AddNameplate(button, profile);
     profile.avatarController = AddHead(button);
-    Object& dot = ui::Picture(button, "ui/circle", {.name = "News", .width = 48, .color = ui::color::berry});
-    dot.GetTransform().SetPosition({52, 52});
-    dot.SetActive(false);
-    profile.rewardNotificationGO = dot;
+    profile.rewardNotificationGO = ui::NewsDot(button);
     return profile;
 }
 

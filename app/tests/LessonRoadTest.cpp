@@ -302,6 +302,18 @@ TEST_F(LessonRoadTest, WhatIsWonCoversNoGameThatIsPlayedOnceMore) {
     EXPECT_FALSE(phone.played.screen.Sees("Reward"));
 }
 
+TEST_F(LessonRoadTest, WhoeverGoesOnAtOnceIsToldOnTheMapWhatItHasWon) {
+    Device phone(folder / "phone", server.Address());
+    phone.BeginChallenge("Math", 1);
+    auto& game = *phone.played.app.world.Find<shell::IGame>();
+    game.OnActivityEnd.Raise(true, {});
+    game.OnGameClose.Raise();
+    phone.played.Tap("Continue");
+    ASSERT_FALSE(phone.played.screen.Sees("Reward"));
+    ASSERT_TRUE(phone.played.WaitForText("Shapes Around Us", 10));
+    EXPECT_TRUE(phone.played.WaitFor("Reward", 5)) << "after the next course has opened";
+}
+
 TEST_F(LessonRoadTest, NothingIsLeftBehindWhenSomethingElseBegins) {
     using foundation::SettingsManager;
     const struct {

@@ -141,6 +141,10 @@ Routine<> CompleteScreen::EnterSequence(AvatarView& figure) {
     figure.Cheer();
     StartRoutine(PlayMusic());
     co_await Seconds(0.5);
+    ShowRewards();
+}
+
+void CompleteScreen::ShowRewards() const {
     if (auto* rewards = GetWorld().Find<RewardNotices>(true)) rewards->ShowRewards();
 }
 
@@ -159,6 +163,7 @@ void CompleteScreen::ExitSequence() {
     Move(*screen_, Below(*screen_), kOut).SetEase(Ease::InBack).Then([this] {
         Close();
         OnContinue.Raise();
+        ShowRewards();  // a quick child has gone on before they came
     });
 }
 

@@ -30,6 +30,7 @@ private:
     void AddMoods();
     void AddButtons();
     engine::Routine<> EnterSequence(AvatarView& figure);
+    void ShowRewards() const;
     engine::Routine<> PlayMusic();
     void ExitSequence();
     void PlayAgain();

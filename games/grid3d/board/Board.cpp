@@ -50,6 +50,24 @@ Board::Board(const LevelData& level) : width_(level.width), height_(level.height
         }
 }
 
+Board::Board(const Board& other)
+    : width_(other.width_), height_(other.height_), nodes_(other.nodes_), objects_(other.objects_) {
+    const auto twinOf = [&](const ObjInfo* object) -> ObjInfo* {
+        for (std::size_t i = 0; i < objects_.size(); ++i)
+            if (&other.objects_[i] == object) return &objects_[i];
+        return nullptr;
+    };
+    for (BoardNode& node : nodes_)
+        for (ObjInfo** place : {&node.aboveBlockGO, &node.abovePassGO, &node.holeBlockGO, &node.arrivingGO})
+            *place = twinOf(*place);
+    for (std::size_t i = 0; i < objects_.size(); ++i)
+        for (const ObjInfo& magnet : other.objects_) {
+            objects_[i].UnregisterMagnet(magnet);
+            if (other.objects_[i].Obeys(magnet)) objects_[i].RegisterMagnet(*twinOf(&magnet));
+        }
+    robot_ = twinOf(other.robot_);
+}
+
 void Board::AddObjects(BoardNode& node) {
     const GridStepDataTypeInfo& info = node.stepTypeInfo;
     node.aboveBlockGO = Add(info.AboveBlockObjType, node);

@@ -33,7 +33,8 @@ struct BoardNode {
 class Board final {
 public:
     explicit Board(const LevelData& level);
-    Board(const Board&) = delete;
+    /// The copy has things of its own, in the same order.
+    Board(const Board& other);
     Board& operator=(const Board&) = delete;
 
     int Width() const { return width_; }

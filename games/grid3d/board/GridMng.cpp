@@ -14,7 +14,12 @@ constexpr float kFloatHeight = -4.6f;   // of wood
 
 }  // namespace
 
-GridMng::GridMng(const LevelData& level, GameMode mode) : board(level), CurrGameMode(mode) {
+GridMng::GridMng(const LevelData& level, GameMode mode) : GridMng(Board(level), mode) {
+    ObjInfo* first = level.PositionToSelect ? board.GetNode(*level.PositionToSelect)->aboveBlockGO : nullptr;
+    if (mode != GameMode::POC && first) Select(*first);
+}
+
+GridMng::GridMng(const Board& start, GameMode mode) : board(start), CurrGameMode(mode) {
     const auto open = [this](int number) { ++openers_[number]; };
     const auto close = [this](int number) { --openers_[number]; };
     notifications.GateBtPressAttempt.Add(open);
@@ -24,10 +29,7 @@ GridMng::GridMng(const LevelData& level, GameMode mode) : board(level), CurrGame
     rules.OnHoleEntry.Add([this](ObjInfo& object, HoleEntry entry) { HandleHoleEntry(object, entry); });
     movement.RobotGotToEndDoor.Add([this] { isAtEndDoor_ = true; });
     AddGates();
-
-    if (mode == GameMode::POC) return;
-    ObjInfo* first = level.PositionToSelect ? board.GetNode(*level.PositionToSelect)->aboveBlockGO : nullptr;
-    if (!first || !Select(*first)) Select(board.Robot());
+    if (mode != GameMode::POC) Select(board.Robot());
 }
 
 void GridMng::Win() {

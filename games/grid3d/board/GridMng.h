@@ -53,6 +53,8 @@ public:
     const GameMode CurrGameMode;
 
     explicit GridMng(const LevelData& level, GameMode mode = GameMode::GLV);
+    /// With a copy of this board, on which nothing moves just now. The robot is in hand.
+    explicit GridMng(const Board& start, GameMode mode = GameMode::GLV);
     GridMng(const GridMng&) = delete;
     GridMng& operator=(const GridMng&) = delete;
 

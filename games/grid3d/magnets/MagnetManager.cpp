@@ -88,6 +88,10 @@ void MagnetManager::SetStrength(const ObjInfo& magnet, int strength) {
         grid_.notifications.OnSound.Raise(kSounds[std::size_t(strength) - 1]);
 }
 
+void MagnetManager::SetStrengthsLike(const MagnetManager& other) {
+    for (std::size_t i = 0; i < magnets_.size(); ++i) magnets_[i].strength = other.magnets_[i].strength;
+}
+
 bool MagnetManager::Turn(const ObjInfo& magnet) {
     if (grid_.movement.CurrentWalk()) return false;
     Magnet& turned = *std::ranges::find(magnets_, &magnet, &Magnet::object);

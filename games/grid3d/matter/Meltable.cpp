@@ -32,6 +32,12 @@ void Meltable::Update(float seconds) {
     temperature_.reset();
 }
 
+void Meltable::MeltLike(const Meltable& other) {
+    ObjInfo* ice = ice_;
+    *this = other;
+    ice_ = ice;
+}
+
 MeltEffect Meltable::Warm(int degrees, float seconds) {
     if (melted_ < 1) {
         melted_ = std::min(melted_ + seconds / kMeltCompleteSeconds, 1.f);

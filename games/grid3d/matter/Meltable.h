@@ -22,6 +22,8 @@ public:
     /// Warms or cools it until the next update. Of several temperatures the highest counts.
     void MeltTick(int degrees);
     void Update(float seconds);
+    /// It has melted as far as the other.
+    void MeltLike(const Meltable& other);
 
     ObjInfo& Object() const { return *ice_; }
     MeltState State() const;

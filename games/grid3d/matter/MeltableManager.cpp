@@ -35,6 +35,10 @@ void MeltableManager::HandleTemperature(int degrees) {
         if (IsBeside(meltable.Object().mover.position, grid_.board.Robot().mover.position)) meltable.MeltTick(degrees);
 }
 
+void MeltableManager::MeltLike(const MeltableManager& other) {
+    for (std::size_t i = 0; i < meltables_.size(); ++i) meltables_[i].MeltLike(other.meltables_[i]);
+}
+
 void MeltableManager::Update(float seconds) {
     for (Meltable& meltable : meltables_) {
         const MeltState before = meltable.State();

@@ -16,6 +16,9 @@ public:
     /// The robot has this temperature until the next update. It reaches the four cells beside it.
     void HandleTemperature(int degrees);
 
+    /// `other` belongs to the board from which this one was copied.
+    void MeltLike(const MeltableManager& other);
+
     void Update(float seconds) override;
     void Show(std::vector<engine::PlacedPiece>& pieces) const override;
     void Hear(std::vector<std::string_view>& sounds) const override;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "games/grid3d/flow/PlayedGrid.h"
 #include "games/grid3d/level/LevelData.h"
-#include "games/grid3d/tests/PlayedGrid.h"
 
 namespace grid3d {
 namespace {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "games/grid3d/board/PlayerDeathAnimation.h"
+#include "games/grid3d/flow/PlayedGrid.h"
 #include "games/grid3d/lasers/LaserManager.h"
-#include "games/grid3d/tests/PlayedGrid.h"
 
 namespace grid3d {
 namespace {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "games/grid3d/tests/PlayedGrid.h"
+#include "games/grid3d/flow/PlayedGrid.h"
 
 namespace grid3d {
 namespace {

@@ -8,6 +8,7 @@
 #include "games/grid3d/magnets/MagnetManager.h"
 #include "games/grid3d/magnets/Magnets.h"
 #include "games/grid3d/matter/Matter.h"
+#include "games/grid3d/matter/MeltableManager.h"
 #include "games/grid3d/matter/TemperaturePlayer.h"
 
 namespace grid3d {
@@ -18,15 +19,20 @@ public:
     GridMng grid;
 
     explicit PlayedGrid(const LevelData& level) : grid(level) {
-        AddMatter(grid);
-        AddLasers(grid);
-        AddMagnets(grid);
+        AddParts();
         Settle();
     }
     explicit PlayedGrid(const std::string& text) : PlayedGrid(ReadLevel(text)) {}
+    /// Goes on from another board, on which nothing moves just now.
+    explicit PlayedGrid(const GridMng& other) : grid(other.board) {
+        AddParts();
+        grid.Find<MeltableManager>()->MeltLike(*other.Find<MeltableManager>());
+        grid.Find<MagnetManager>()->SetStrengthsLike(*other.Find<MagnetManager>());
+        Wait(0.1);
+    }
 
     void Wait(double seconds) {
-        constexpr double kFrame = 1 / 60.;
+        constexpr double kFrame = 1 / 20.;  // longer than on the screen, where minutes are played within one frame
         for (; seconds > 0; seconds -= kFrame) grid.Update(kFrame);
     }
     /// Until nothing moves, burns or melts by itself any more.
@@ -58,6 +64,13 @@ public:
     }
 
     const BoardNode& At(Cell cell) const { return *grid.board.GetNode(cell); }
+
+private:
+    void AddParts() {
+        AddMatter(grid);
+        AddLasers(grid);
+        AddMagnets(grid);
+    }
 };
 
 }  // namespace grid3d

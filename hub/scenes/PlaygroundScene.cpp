@@ -186,7 +186,7 @@ Object& BuildPlayground(Object& parent, Object& page) {
     Playground& space = room.Add<Playground>();
     space.Borders = {kWest / kPixels, 0, (kEast - kWest) / kPixels, kSheet / kPixels};
     space.floor = {kWest / kPixels + 1, 0.5f, (kTree - kWest) / kPixels - 1, 1.8f};
-    space.playerAnchor.position = {AtPixel(420, 0).x, 1.5f};
+    space.playerAnchor.position = {AtPixel(560, 0).x, 1.5f};
 
     AddLayer(room, {"playground/far", -392, -2, 2704, 804}, "far");
     Surprise& balloon = AddSurprise(room, Sway(14), "hall/kite");

@@ -13,6 +13,7 @@
 #include "games/minigames/trivia/TriviaLevelCreator.h"
 #include "games/minigames/trivia/TriviaManager.h"
 #include "shell/screens/AvatarView.h"
+#include "shell/speech/TTSButton.h"
 #include "ui/Burst.h"
 #include "ui/Buttons.h"
 #include "ui/Labels.h"
@@ -107,12 +108,14 @@ void AddGamePanel(Object& page, TriviaManager& game, const Place& place) {
 void AddStartPanel(Object& page, TriviaManager& game) {
     Column& card = ui::Card(page, "StartPanel", 800);
     card.spacing = 40;
-    ui::Text(card, {.text = "Trivia.Start", .size = 64, .font = ui::FontType::Bold, .align = TextAlign::Center});
+    Label& words =
+        ui::Text(card, {.text = "Trivia.Start", .size = 64, .font = ui::FontType::Bold, .align = TextAlign::Center});
     ui::Button(
         card,
         {.name = "StartDuel", .text = "Explanation.Play", .icon = "ui/play", .tone = ui::tone::go, .onClick = [&game] {
              game.StartGame();
          }});
+    shell::AddTTSToCorner(card.GetObject(), words);
     game.startPanel = card.GetObject();
 }
 

@@ -93,7 +93,9 @@ Vec2 CameraManager::WithSoughtCell(Vec2 middle, float size) const {
     constexpr float kFromEdge = 2;
     if (!sought_) return middle;
     const Vec2 cell = sought_->Middle(), reach = GetTransform().Bounds().Size() * (size / kHalfScreen / 2);
-    const auto keep = [](float value, float place, float most) { return std::clamp(value, place - most, place + most); };
+    const auto keep = [](float value, float place, float most) {
+        return std::clamp(value, place - most, place + most);
+    };
     return {keep(middle.x, cell.x, reach.x - kFromEdge), keep(middle.y, cell.y, reach.y - kFromEdge)};
 }
 

@@ -59,7 +59,7 @@ shell::DoorInfo Playground::InfoFor(const Door& door) {
     const auto& daily = days.CurrentDaily();
     shell::DoorInfo info = daily ? daily->GameInfo : shell::DoorInfo();
     const DoorDays doors(GetWorld().System<Preferences>(), child_);
-    info["level"] = std::to_string(doors.LevelOf(task->GameType, daily));
+    info["level"] = std::to_string(doors.LevelOf(task->GameType));
     return info;
 }
 

@@ -15,13 +15,8 @@ namespace {
 using std::chrono::sys_days;
 
 struct DailyGame {
-    std::string name;
-    int firstLevel = 1;
-    int lastLevel = 1;
-    std::string text;
+    std::string name, text;
     Place place;
-
-    int Level(int round) const { return firstLevel + round % (lastLevel - firstLevel + 1); }
 };
 
 sys_days ReadDay(TableRow& row) {
@@ -36,22 +31,20 @@ sys_days ReadDay(TableRow& row) {
 DailyGame ReadGame(TableRow& row, const Texts& texts) {
     DailyGame game;
     game.name = row.Word("a game");
-    game.firstLevel = row.Number("its first level", 1, 1000);
-    game.lastLevel = row.Number("its last level", game.firstLevel, 1000);
     game.text = row.Word("what it asks for");
     texts.Expect(game.text, row.Where());
     game.place = row.Where();
     return game;
 }
 
-void AddDay(sys_days day, const DailyGame& game, int level, GameData& data) {
+void AddDay(sys_days day, const DailyGame& game, GameData& data) {
     const std::chrono::year_month_day date(day);
     const int year = int(date.year()), month = int(unsigned(date.month())), dayOfMonth = int(unsigned(date.day()));
     char text[40];
     std::snprintf(text, sizeof text, "%04d-%02d-%02d", year, month, dayOfMonth);
     const std::string task = std::string("daily-") + text;
     data.AddTask("DailysTasks", task, {{stats::lastDaily, year * 10000 + month * 100 + dayOfMonth}}, {}, game.place);
-    data.AddDaily(text, task, game.name, level, game.text, game.place);
+    data.AddDaily(text, task, game.name, game.text, game.place);
 }
 
 }  // namespace
@@ -72,11 +65,8 @@ void AddDailies(const std::filesystem::path& file, const Texts& texts, GameData&
     }
     if (games.empty() || from == sys_days() || to < from)
         Place{file}.Fail("expected a first day, a last day and games");
-    for (sys_days day = from; day <= to; day += std::chrono::days(1)) {
-        const int number = int((day - from).count()), count = int(games.size());
-        const DailyGame& game = games[std::size_t(number % count)];
-        AddDay(day, game, game.Level(number / count), data);
-    }
+    for (sys_days day = from; day <= to; day += std::chrono::days(1))
+        AddDay(day, games[std::size_t((day - from).count()) % games.size()], data);
 }
 
 }  // namespace tools

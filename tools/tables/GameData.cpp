@@ -107,9 +107,9 @@ void GameData::AddRequirement(const std::string& name, const Conditions& conditi
     rows_["LessonsRequirements"].push_back({name, Cell(conditions, place), place.Text()});
 }
 
-void GameData::AddDaily(const std::string& day, const std::string& task, const std::string& game, int level,
+void GameData::AddDaily(const std::string& day, const std::string& task, const std::string& game,
                         const std::string& text, const Place& place) {
-    const Json info = {{"task_id", task}, {"text_key", text}, {"game_id", game}, {"level", level}};
+    const Json info = {{"task_id", task}, {"text_key", text}, {"game_id", game}};
     rows_["DailysTable"].push_back({day, Cell(info, place), day});
 }
 

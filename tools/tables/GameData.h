@@ -26,9 +26,9 @@ public:
     void AddTask(const char* table, const std::string& name, const Conditions& conditions,
                  const std::vector<std::string>& items, const Place& place);
     void AddRequirement(const std::string& name, const Conditions& conditions, const Place& place);
-    /// `game` opens at the level; `text` is the key of what it asks for.
-    void AddDaily(const std::string& day, const std::string& task, const std::string& game, int level,
-                  const std::string& text, const Place& place);
+    /// `text` is the key of what the game asks for.
+    void AddDaily(const std::string& day, const std::string& task, const std::string& game, const std::string& text,
+                  const Place& place);
     void AddDailyReward(const std::string& name, const std::string& item, const std::string& task);
 
     /// The whole file. The same contents always give the same bytes.

@@ -57,8 +57,8 @@ TEST(Tables, NameFileAndLineOfAMistake) {
         {"rewards/daily-rewards.table", "coins 5", "expected xp or gems"},
         {"rewards/earnings.table", "lesson xp 5", "\"lesson\" is unknown or there twice"},
         {"rewards/dailies.table", "to 2030-02-30", "no such day"},
-        {"rewards/dailies.table", "day Kid's 1 2 Daily.Pipes.Turn", "no apostrophe"},
-        {"rewards/dailies.table", "day Pipes 5 4 Daily.Pipes.Turn", "its last level from 5"},
+        {"rewards/dailies.table", "day Kid's Daily.Pipes.Turn", "no apostrophe"},
+        {"rewards/dailies.table", "day Pipes Daily.Pipes.Nothing", "no text \"Daily.Pipes.Nothing\""},
     };
     for (const auto& [file, line, complaint] : cases) {
         const engine::TemporaryFolder folder;

@@ -287,7 +287,7 @@ private:
     Routine<> Stay(std::string place) {
         if (!watch) co_return co_await engine::RealSeconds(3);
         co_await engine::RealSeconds(0.5);
-        co_await Until([] { return !foundation::ScreenSwapper::IsAnimating; });
+        co_await Until(foundation::ScreenSwapper::IsScreenClear);
         co_await engine::RealSeconds(1);
         watch->Arrive();
         co_await engine::RealSeconds(3);

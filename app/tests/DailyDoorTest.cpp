@@ -62,7 +62,7 @@ protected:
     }
     void AwaitPlayground() {
         ASSERT_TRUE(played.WaitUntil([this] { return !world.Find<shell::IPlaygroundDaily>(); }, 10));
-        played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; });
+        played.WaitUntil(foundation::ScreenSwapper::IsScreenClear);
         EXPECT_EQ(Hub().CurrentSpace()->Code, "PlaygroundSpace");
     }
 

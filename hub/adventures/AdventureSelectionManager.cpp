@@ -21,8 +21,7 @@ constexpr char kCoverName[] = "Exit Selection Screen";
 
 /// A tap counts while the clouds of the last change still part, but what it leads to waits until they have gone.
 void ChangeSoon(Component& owner, std::function<void()> change) {
-    foundation::Extensions::WaitUntilPredicate(
-        owner, [] { return !ScreenSwapper::IsAnimating; }, std::move(change));
+    foundation::Extensions::WaitUntilPredicate(owner, ScreenSwapper::IsScreenClear, std::move(change));
 }
 
 }  // namespace

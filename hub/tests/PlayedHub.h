@@ -65,7 +65,7 @@ public:
     }
     void AwaitCover() {
         Wait(0.1);
-        WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; });
+        WaitUntil(foundation::ScreenSwapper::IsScreenClear);
     }
 
 private:

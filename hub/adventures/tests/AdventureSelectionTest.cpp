@@ -79,7 +79,7 @@ protected:
     void Play(int stars) {
         played.Tap("AfraidLamp");
         ASSERT_TRUE(played.WaitFor("InTheAdventure", 5));
-        ASSERT_TRUE(played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; }, 5));
+        ASSERT_TRUE(played.WaitUntil(foundation::ScreenSwapper::IsScreenClear, 5));
         const EscapeRoomInfo room = Manager().GetCurrentAdventureInfo();
         EXPECT_EQ(room.AdventureNumber, 1) << "statistics tell of it so";
         if (stars > 0) Manager().SetCurrentAdventureInfo(room, stars);
@@ -102,7 +102,7 @@ TEST_F(AdventureSelectionTest, ItsMusicIsHeardBeforeAndAfterAnAdventure) {
     played.Tap("AfraidLamp");
     ASSERT_TRUE(played.WaitFor("InTheAdventure", 5));
     EXPECT_FALSE(music.IsPlaying());
-    played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; }, 5);
+    played.WaitUntil(foundation::ScreenSwapper::IsScreenClear, 5);
     Manager().QuitCurrentAdventure();
     ASSERT_TRUE(played.WaitFor("Back", 5));
     EXPECT_TRUE(music.IsPlaying());

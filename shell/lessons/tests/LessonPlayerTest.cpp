@@ -79,7 +79,7 @@ protected:
         const auto& child = Player().Child();
         backend::SubjectInfo& subject = *child->FindSubjectInfo("Math");
         backend::CourseInfo& place = subject.CoursesInfoList[std::size_t(course - 1)];
-        played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; });
+        played.WaitUntil(foundation::ScreenSwapper::IsScreenClear);
         Lessons().Open({child, &subject, &place, &place.LessonList[std::size_t(lesson - 1)]});
         if (auto* pages = played.app.world.Find<LessonExplanationPanel>()) pages->OnPlay.Raise();
     }
@@ -89,9 +89,7 @@ protected:
         return *Game();
     }
     void GoHome() { played.app.world.Find<MiniGameBackToMainScript>()->OnMiniGameReturnToMain.Raise(); }
-    bool IsOnMap() {
-        return played.WaitFor("Lesson1") && played.WaitUntil([] { return !foundation::ScreenSwapper::IsAnimating; });
-    }
+    bool IsOnMap() { return played.WaitFor("Lesson1") && played.WaitUntil(foundation::ScreenSwapper::IsScreenClear); }
     LessonPlayer& Lessons() { return *played.app.world.Find<LessonPlayer>(); }
     backend::PlayerDataController& Player() { return played.app.world.System<backend::PlayerDataController>(); }
     bool IsPassed(int lesson) { return Player().stats.IsFlagRaised(StatIDs::LessonComplete(1, 1, lesson)); }

@@ -11,6 +11,9 @@ class Picture;
 
 namespace ui {
 
+/// After so many seconds without a touch, a child may be stuck, and a finger helps.
+inline constexpr double kLongSilence = 20;
+
 struct FingerOptions {
     std::string name = "Hand";
     engine::Vec2 tip;   // where it points

@@ -8,7 +8,7 @@
 #include "games/blocknumber/scenes/FinishPanel.h"
 #include "games/blocknumber/view/CameraManager.h"
 #include "games/blocknumber/view/EnableBySkinName.h"
-#include "games/blocknumber/view/FirstMoveHint.h"
+#include "games/blocknumber/view/HelpingHand.h"
 #include "games/blocknumber/view/LevelView.h"
 #include "games/blocknumber/view/SumfallSounds.h"
 #include "games/blocknumber/view/TouchInputManager.h"
@@ -36,10 +36,10 @@ LevelView& AddLevelView(Object& page, LevelFlowManager& flow) {
     auto& camera = place.Add<CameraManager>();
     camera.flow = flow;
     camera.view = view;
-    auto& hint = place.Add<FirstMoveHint>();
-    hint.flow = flow;
-    hint.view = view;
-    hint.camera = camera;
+    auto& hand = place.Add<HelpingHand>();
+    hand.flow = flow;
+    hand.view = view;
+    hand.camera = camera;
     return view;
 }
 

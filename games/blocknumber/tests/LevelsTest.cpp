@@ -1,9 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/core/World.h"
-#include "engine/data/Files.h"
-#include "engine/data/Folders.h"
-#include "engine/data/Json.h"
 #include "foundation/tests/TestApp.h"
 #include "games/blocknumber/tests/PlayedLevel.h"
 #include "shell/games/LevelFolder.h"
@@ -13,8 +9,6 @@ namespace {
 
 const std::string kFolder = "Games_Data/Sumfall/Levels";
 
-Cell CellOf(const engine::Json& point) { return {point.at("x"), point.at("y")}; }
-
 TEST(LevelsTest, EverySolutionWins) {
     foundation::TestApp app;
     const auto paths = shell::LevelsIn(app.world, kFolder);
@@ -23,19 +17,16 @@ TEST(LevelsTest, EverySolutionWins) {
         const auto level = LevelData::Load(app.world, path);
         ASSERT_TRUE(level) << path;
         SCOPED_TRACE(path + " " + level->name);
-        const auto text =
-            app.world.System<engine::Files>().Read(app.world.System<engine::Folders>().content / (path + ".json"));
-        const auto json = engine::ParseJson(*text);
         PlayedLevel played(*level);
         played.Wait(3);
-        for (const auto& act : json->at("solution")) {
+        for (const SolutionStep& step : level->solution) {
             EXPECT_EQ(played.play.GetOutcome(), LevelPlay::Outcome::None);
-            if (act.contains("from")) {
-                played.Tap(CellOf(act["from"]));
-                EXPECT_TRUE(played.play.ActiveLiftable()) << act;
+            if (step.from) {
+                played.Tap(*step.from);
+                EXPECT_TRUE(played.play.ActiveLiftable());
             }
-            played.Tap(CellOf(act["to"]));
-            EXPECT_FALSE(played.play.ActiveLiftable()) << act;
+            played.Tap(step.to);
+            EXPECT_FALSE(played.play.ActiveLiftable());
         }
         EXPECT_EQ(played.play.GetOutcome(), LevelPlay::Outcome::Won);
     }

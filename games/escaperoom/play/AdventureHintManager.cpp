@@ -65,9 +65,8 @@ void AdventureHintManager::FlashButton() {
 }
 
 Routine<> AdventureHintManager::NudgeInSilence() {
-    constexpr double kSilence = 20;
     while (true) {
-        co_await Seconds(kSilence);
+        co_await Seconds(ui::kLongSilence);
         Nudge();
     }
 }

@@ -15,8 +15,8 @@ namespace grid3d {
 using namespace engine;
 namespace {
 
-constexpr double kPause = 2, kLongSilence = 20;  // seconds
-constexpr float kNear = 130;                     // units from where the hand points
+constexpr double kPause = 2;  // seconds
+constexpr float kNear = 130;  // units from where the hand points
 
 }  // namespace
 
@@ -48,7 +48,7 @@ void HelpingHand::OnUpdate() {
     silence_ += seconds;
     pause_ -= seconds;
     toLook_ -= seconds;
-    if (toLook_ < 0 && (!isAlone_ || silence_ > kLongSilence)) Look();
+    if (toLook_ < 0 && (!isAlone_ || silence_ > ui::kLongSilence)) Look();
     const auto target = isAlone_ || pause_ > 0 ? std::nullopt : Target();
     target ? ShowAt(*target) : Hide();
 }
@@ -58,7 +58,7 @@ void HelpingHand::Look() {
     next_ = solution->Next(*grid);
     // Whoever was told to warm the ice has to hear in time that it is enough.
     const bool isWarming = helpedWith_ && grid->robotIsAtWork;
-    if (silence_ > kLongSilence || isWarming) helpedWith_ = next_.act;
+    if (silence_ > ui::kLongSilence || isWarming) helpedWith_ = next_.act;
     isAlone_ = !next_.isEarly && next_.act != helpedWith_;
 }
 

@@ -291,10 +291,7 @@ TEST_F(LessonRoadTest, WhatIsWonCoversNoPageOfALesson) {
 
 TEST_F(LessonRoadTest, WhatIsWonCoversNoGameThatIsPlayedOnceMore) {
     Device phone(folder / "phone", server.Address());
-    phone.BeginChallenge("Math", 1);
-    auto& game = *phone.played.app.world.Find<shell::IGame>();
-    game.OnActivityEnd.Raise(true, {});
-    game.OnGameClose.Raise();
+    phone.PassChallenge();
     ASSERT_TRUE(phone.played.WaitFor("Reward"));
     phone.played.Tap("PlayAgain");
     phone.played.WaitUntil([] { return foundation::ScreenSwapper::IsAnimating; });
@@ -304,10 +301,7 @@ TEST_F(LessonRoadTest, WhatIsWonCoversNoGameThatIsPlayedOnceMore) {
 
 TEST_F(LessonRoadTest, WhoeverGoesOnAtOnceIsToldOnTheMapWhatItHasWon) {
     Device phone(folder / "phone", server.Address());
-    phone.BeginChallenge("Math", 1);
-    auto& game = *phone.played.app.world.Find<shell::IGame>();
-    game.OnActivityEnd.Raise(true, {});
-    game.OnGameClose.Raise();
+    phone.PassChallenge();
     phone.played.Tap("Continue");
     ASSERT_FALSE(phone.played.screen.Sees("Reward"));
     ASSERT_TRUE(phone.played.WaitForText("Shapes Around Us", 10));

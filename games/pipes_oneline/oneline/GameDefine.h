@@ -1,7 +1,5 @@
 #pragma once
 
-#include <tuple>
-
 #include "games/pipes_oneline/oneline/GameManager.h"
 #include "games/pipes_oneline/select/DailyPuzzle.h"
 
@@ -21,12 +19,9 @@ public:
     int HintCount() const;
     void SetHintCount(int count);
 
-    bool IsOfTheDay() const override;
-
 private:
     void OnStart() override;
-
-    std::tuple<const GameTypeModule*, PackType, int> ofTheDay_;
+    int Number() const override;
 };
 
 }  // namespace OneLine

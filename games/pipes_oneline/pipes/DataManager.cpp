@@ -33,7 +33,6 @@ void DataManager::OnStart() {
     const int index = (shell::DailyLevel(GetWorld(), "PipesGame") - 1) % (kMissions * kLevels);
     mission_ = index / kLevels + 1;
     level_ = index % kLevels + 1;
-    ofTheDay_ = {mission_, level_};
     DailyPuzzle::OnStart();
 }
 

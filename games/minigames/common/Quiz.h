@@ -56,6 +56,7 @@ public:
     engine::Ref<engine::Object> plate;   // of the words
     engine::Ref<engine::Object> ground;  // of the pictures, if they need one
     engine::Ref<engine::Label> words;
+    float textSize = 0;
     Box pictures, wordsWithPictures, wordsAlone;
 
     void Show(const std::string& answer, const AnswerPictures& all);

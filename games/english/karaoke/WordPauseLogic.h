@@ -61,6 +61,7 @@ private:
     void ShowProgress(float part);
     void StartGameplay();
     engine::Routine<> StartSong();
+    bool WaitsForWord() const;
     void GoToLine(int line);
     /// A hand taps the word that is sung, if the child doesn't.
     engine::Routine<> ShowTheWay(int line);
@@ -86,6 +87,7 @@ private:
     bool answered_ = false, answeredBefore_ = false;     // this line and the one before; each takes one answer
     bool needsHelp_ = true;                              // at first, and after a line without the right answer
     bool hasLost_ = false;                               // the song before: then there is help in every line
+    bool waitedForWord_ = false;
     engine::Ref<engine::Object> hand_;
     engine::RoutineId wayOn_ = 0;
 };

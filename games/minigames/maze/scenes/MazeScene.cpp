@@ -59,7 +59,7 @@ QuizAnswer& AddGate(Object& gates, MazeGameManager& game, bool left) {
     });
     answer.wordsAlone = {{0, 0}, {390, 150}};
     answer.pictures = {{0, 50}, {250, 210}};
-    answer.wordsWithPictures = {{0, -128}, {360, 108}};
+    answer.wordsWithPictures = {{0, -128}, {430, 108}};
     return answer;
 }
 

@@ -85,8 +85,8 @@ void AddTray(Object& page, Timeline_GameManager& game) {
     Picture& tray = ui::Picture(page, "timeline/tray", {.position = kTray});
     tray.SetMode(Picture::Mode::Sliced);
     tray.GetTransform().SetSize(kTraySize);
-    game.itemsDistance = 190;
-    game.itemsSpawnPoint = kTray + Vec2{0, game.itemsDistance * 2};
+    game.itemsDistance = 184;
+    game.itemsSpawnPoint = kTray + Vec2{0, game.itemsDistance * 2 + 8};  // the tray's lip is below its middle
 }
 
 }  // namespace

@@ -37,8 +37,10 @@ Object& AddPictures(Object& parent, const backend::PictureRow& pictures, Vec2 po
         const Vec2 place{(float(i % grid.columns) - float(inRow - 1) / 2) * grid.side,
                          (float(grid.rows - 1) / 2 - float(row)) * grid.side};
         const float side = grid.side * kFilled;
-        ui::Picture(group, "ui/foot-shadow", {.position = place - Vec2{0, side / 2}, .width = side * 0.8f});
-        ui::Picture(group, pictures[std::size_t(i)], {.position = place, .box = {side, side}});
+        Picture& shadow = ui::Picture(group, "ui/foot-shadow", {.width = side * 0.8f});
+        Picture& picture = ui::Picture(group, pictures[std::size_t(i)], {.position = place, .box = {side, side}});
+        const Vec2 shape = picture.GetSprite().Size();  // a flat one stands on its shadow, too
+        shadow.GetTransform().SetPosition(place - Vec2{0, side / 2 * std::min(1.f, shape.y / shape.x)});
     }
     return group;
 }

@@ -81,7 +81,7 @@ struct Builder {
 
     MicroGame& operator()(const MicroGameInfo::Question& question) const {
         const bool hasPicture = !picture.empty();
-        if (hasPicture) AddPictures(page, picture, kMiddle + Vec2{-400, 0}, {300, 300});
+        if (hasPicture) AddPictures(page, picture, kMiddle + Vec2{-400, 0}, {300, 420});
         PickAnswer& game = page.Add<PickAnswer>();
         Places places = BelowEachOther(question.WrongAnswers.size() + 1, hasPicture ? 170 : 0, 786, random);
         const auto add = [&](const std::string& answer, bool right) {

@@ -49,6 +49,14 @@ int KaraokeSong::LineAt(double time, int current) const {
     return current;
 }
 
+double KaraokeSong::PauseAfter(int line, double songLength) const {
+    constexpr double kAhead = 0.04;  // seconds; a frame may come late, and the next beat shouldn't be heard yet
+    constexpr double kEnd = 0.5;
+    if (line + 1 >= int(lines.size())) return songLength - kEnd;
+    const Line& next = lines[std::size_t(line + 1)];
+    return std::min(next.time, next.wordTimes.empty() ? next.time : next.wordTimes.front()) - kAhead;
+}
+
 int KaraokeSong::WordAt(double time, int line) const {
     if (line < 0) return -1;
     const std::vector<double>& times = lines[std::size_t(line)].wordTimes;

@@ -27,6 +27,8 @@ struct KaraokeSong {
     double StartTime() const;
     /// The line that is sung at a time; -1 before the first one.
     int LineAt(double time, int current) const;
+    /// Where the song can wait after a line without cutting off a word: just before the next line, or the song's end.
+    double PauseAfter(int line, double songLength) const;
     /// The word of the line that is sung at a time; -1 before the first one.
     int WordAt(double time, int line) const;
 };

@@ -207,6 +207,26 @@ TEST(EnglishLessonTest, WhoeverFollowsTheHandWinsAlsoAfterALostSong) {
     }
 }
 
+TEST(EnglishLessonTest, ASongThatWaitsSaysItsWordAgainButNotWhileItIsPaused) {
+    Child child("pets");
+    child.TurnCards();
+    child.Sing(false);
+    child.Tap("DialogButton");
+    auto& game = *child.app.world.Find<WordPauseLogic>();
+    const auto isSaid = [&] { return !child.WordsHeard().empty(); };
+    ASSERT_TRUE(child.WaitUntil([&] { return game.CurrentSentenceIndex() == 0 && !game.songPlayer->IsPlaying(); }));
+    const double place = game.songPlayer->Time();
+    for (int pause = 0; pause < 2; ++pause) {
+        EXPECT_TRUE(child.WaitUntil(isSaid, 3));
+        game.TogglePause();
+        child.Wait(1);
+        EXPECT_FALSE(child.WaitUntil(isSaid, 8));
+        game.TogglePause();
+    }
+    child.Wait(1);
+    EXPECT_EQ(game.songPlayer->Time(), place);
+}
+
 TEST(EnglishLessonTest, AWordThatTakesTheWinAwayTakesTheArrowToTheEndWithIt) {
     Child child("pets");
     child.TurnCards();

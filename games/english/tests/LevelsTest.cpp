@@ -55,7 +55,7 @@ protected:
         EXPECT_GT(Loudness(*clip, 0, end - 0.001), 0.06f);
         EXPECT_LT(Loudness(*clip, 0, end - 0.001), 0.2f);
     }
-    /// Each line has a word to answer, and one button for it.
+    /// Each line has a word to answer, and one button for it. The song can wait after each without cutting off a word.
     void ExpectSong(const MinigameInfo& info) {
         const KaraokeSong song = KaraokeSong::Read(info);
         const auto clip = Sound("english-songs/" + info.trackID);
@@ -63,6 +63,13 @@ protected:
         EXPECT_GT(clip->Seconds(), song.lines.back().time + 4);
         EXPECT_EQ(song.MaxHits(), 8);
         for (const std::string& word : song.targetWords) ExpectWord(word);
+        for (int line = 0; line < int(song.lines.size()); ++line) {
+            SCOPED_TRACE(line);
+            const double pause = song.PauseAfter(line, clip->Seconds());
+            EXPECT_GT(pause, song.lines[std::size_t(line)].wordTimes.back() + 0.5) << "the last word is cut off";
+            if (line + 1 < int(song.lines.size()))
+                EXPECT_LT(pause, song.lines[std::size_t(line + 1)].wordTimes.front()) << "the next word has begun";
+        }
     }
     void ExpectSpelling(const MinigameInfo& info) {
         const SpellingRound round = SpellingRound::Read(info.parameters[0].stringParam);

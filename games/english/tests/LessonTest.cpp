@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <array>
+
 #include "engine/core/World.h"
 #include "engine/show/Canvas.h"
 #include "engine/show/Label.h"
@@ -205,6 +207,21 @@ TEST(EnglishLessonTest, WhoeverFollowsTheHandWinsAlsoAfterALostSong) {
         child.Tap("DialogButton");
         EXPECT_TRUE(child.HasPassed()) << child.lesson->told;
     }
+}
+
+TEST(EnglishLessonTest, WhoeverGuessesWinsAfterALostSong) {
+    Child child("pets");
+    child.TurnCards();
+    child.Sing(false);
+    child.Tap("DialogButton");
+    const std::array words{"Answer-bird", "Answer-fish", "Answer-cat", "Answer-dog"};
+    for (std::size_t guess = 0; guess < 60 && !child.screen.Sees("Skip"); ++guess) {
+        child.foundation::PlayedApp::Tap(words[guess % words.size()]);
+        child.Wait(0.6);
+    }
+    child.Wait(10);  // the song waits again
+    child.Tap("Skip");
+    EXPECT_TRUE(child.WaitForText("What a song!", 10));
 }
 
 TEST(EnglishLessonTest, ASongThatWaitsSaysItsWordAgainButNotWhileItIsPaused) {

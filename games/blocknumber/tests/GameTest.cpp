@@ -180,7 +180,8 @@ TEST_F(SumfallTest, WhoeverFollowsTheHandWins) {
             game.Wait(1);  // what it points at may have to come into view
             ASSERT_TRUE((engine::Rect{100, 100, 1720, 880}.Contains(game.HandTip()))) << "only its tip is seen";
             game.TapAt(game.HandTip());
-            game.Wait(5);
+            const auto isNagging = [&] { return Play().IsWalking() && game.screen.Sees("Hand"); };
+            EXPECT_FALSE(game.WaitUntil(isNagging, 5)) << "the badger is on his way already";
         }
         game.Tap("GoOn");
     }

@@ -94,7 +94,10 @@ void HelpingHand::Wait() {
 Routine<> HelpingHand::ShowLater(double seconds) {
     co_await Seconds(seconds);
     // The badger may still be on his way, or something else in front of the level.
-    co_await Until([this] { return flow->Play().IsMovementEnabled() && IsInReach(GetObject()); });
+    co_await Until([this] {
+        const LevelPlay& play = flow->Play();
+        return play.IsMovementEnabled() && !play.IsWalking() && IsInReach(GetObject());
+    });
     hasHelped_ = true;
     const auto next = NextTap();
     camera->KeepInView(next);

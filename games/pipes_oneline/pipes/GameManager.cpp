@@ -13,6 +13,7 @@
 #include "engine/show/Picture.h"
 #include "engine/sound/Speaker.h"
 #include "engine/widgets/Button.h"
+#include "foundation/screens/ScreenSwapper.h"
 #include "foundation/sound/SoundCaller.h"
 #include "games/pipes_oneline/pipes/AudioClips.h"
 #include "games/pipes_oneline/pipes/DataManager.h"
@@ -134,6 +135,7 @@ Routine<> GameManager::PlayHint() {
     constexpr double kHint = 3;
     const int source = board_.Plan().paths.back().source;
     const Vec2 place = Middle(board_.Neighbour(source, board_.SidesOf(source)));
+    co_await Until(foundation::ScreenSwapper::IsScreenClear);
     {
         BuildScope building(GetWorld());
         ui::Picture(*hints, "pipes/turn", {.position = place, .width = cell_})

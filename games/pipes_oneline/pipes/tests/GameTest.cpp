@@ -94,6 +94,14 @@ TEST(PipesGameTest, TheClockWaitsWhileTheChildThinksAboutLeaving) {
     EXPECT_EQ(game.told, "Pipes left ");
 }
 
+TEST(PipesGameTest, TheFingerShowsHowOnceTheChildSeesIt) {
+    PlayedPipes game("1");
+    game.StartCovered();
+    game.Uncover();
+    game.Wait(2.5);
+    EXPECT_TRUE(game.screen.Sees("Hand"));
+}
+
 TEST(PipesGameTest, WhoKnowsHowNeedNotWaitForTheFinger) {
     PlayedPipes game("1");
     game.Start();

@@ -84,7 +84,7 @@ Plan HearAnswer(const Memory& memory, const Sentence& said, double other, const 
 Plan HearTopic(const Found& topic, const Sentence& said) {
     Plan plan = Follow(topic, said);
     const bool isOnlySubject = topic.places.size() == 1 && said.Lead(topic) < 0;
-    plan.isBeside = isOnlySubject && said.Begins("wondering") && !said.Find("personal");
+    plan.isBeside = isOnlySubject && said.IsWondering();
     return plan;
 }
 

@@ -30,7 +30,7 @@ std::vector<std::uint32_t> Empathy::Parts(const Words& said) {
     static const std::set<std::string_view> fillers{"um", "uh", "er", "erm", "hm", "hmm"};
     constexpr std::hash<std::string_view> hash;
     std::vector<std::size_t> words{hash("the beginning")};
-    for (const std::string& word : said)
+    for (const std::string& word : Shortened(said))
         if (!fillers.contains(word)) words.push_back(hash(Meaning(word)));
     words.push_back(hash("the end"));
     std::vector<std::uint32_t> parts;

@@ -30,7 +30,6 @@ Vec2 ObjectFollower::DirectionTo(Vec2 target) const {
 }
 
 void ObjectFollower::MoveToTarget(Vec2 direction) {
-    constexpr float kFixedStep = 0.02f;
     acceleration_ = acceleration_ < followMaxSpeed ? acceleration_ + kFixedStep * followAcceleration : followMaxSpeed;
     followerBody->SetVelocity(direction * acceleration_);
 }

@@ -72,6 +72,7 @@ void AddTempControl(Object& page, GridMng& grid) {
                                        .track = "robot-board/warmth-track",
                                        .high = "robot-board/fire",
                                        .low = "robot-board/snowflake",
+                                       .unit = "°C",
                                        .min = TemperaturePlayer::kMinTemp,
                                        .max = TemperaturePlayer::kMaxTemp});
     control.panel->slider->onChange.Bind([warmth = control.warmth](float degrees) { warmth->SetTemperature(degrees); });

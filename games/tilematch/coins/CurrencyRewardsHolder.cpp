@@ -4,6 +4,7 @@
 #include "games/tilematch/save/SaveController.h"
 #include "ui/Buttons.h"
 #include "ui/Picture.h"
+#include "ui/SoundEffects.h"
 #include "ui/movements/AnimatedButton.h"
 #include "ui/movements/BreathAnimation.h"
 
@@ -18,6 +19,7 @@ void CurrencyRewardsHolder::OnCreate() {
 void CurrencyRewardsHolder::OnPurchased() {
     if (std::exchange(Bought().value, true)) return;
     GetWorld().System<SaveController>().MarkAsSaveIsRequired();
+    GetWorld().System<ui::SoundEffects>().Play("ui/tap");
     rewardReceived.Raise();
     GetObject().SetActive(false);
 }

@@ -35,6 +35,7 @@ public:
 private:
     void OnDisable() override { nudging_.Stop(); }
     void Nudge();
+    void PopIn();  // the medal
 
     State state_ = State::Hidden;
     engine::Tween nudging_;

@@ -6,6 +6,9 @@
 #include "engine/core/Component.h"
 #include "engine/core/Signal.h"
 
+namespace avatar {
+class NicknameVisual;
+}
 namespace backend {
 struct ChildProfile;
 }
@@ -27,7 +30,7 @@ public:
 
     engine::Signal<ProfileInfoBlockScript&> OnNextClick;
     engine::Ref<engine::Button> nextButton;
-    engine::Ref<engine::Label> nameText;
+    engine::Ref<avatar::NicknameVisual> nickname;
     engine::Ref<engine::Label> initial;   // where there is no figure
     shell::AvatarView* avatar = nullptr;  // below this object, or none
 

@@ -335,7 +335,7 @@ TEST_F(SignInTest, TheOlderScreensWaitForTheLinkAndNoLongerThanTheyAreSeen) {
     Elsewhere("api-login", "email=" + kMail + "&app_code=" + log.LastCode());
     Tap("ChildName");
     Type("Mia");
-    Tap("2019");
+    Tap("2023");
     Tap("Next");
     EXPECT_TRUE(AwaitMainScene());
 }

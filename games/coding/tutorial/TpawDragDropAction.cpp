@@ -20,6 +20,7 @@ void TpawDragDropAction::MakeDraggable(std::size_t index) {
     Object& piece = *dragDropPair[index].piece;
     dragDropPair[index].start = piece.GetTransform().Position();
     piece.Add<ui::Draggable>([this, index, &piece](ui::Draggable& finger) {
+        finger.followsTaps = true;
         finger.mayBeLifted = [this, index] { return !dragDropPair[index].isInPlace; };
         finger.onLift = [this, &piece] {
             StopTweens(piece);

@@ -134,6 +134,7 @@ AnswerBlock& AddAnswerBlock(Object& tray, const std::string& letter, Vec2 place,
     AnswerBlock& block = object.Add<AnswerBlock>();
     block.letter = letter;
     block.home = place;
+    block.followsTaps = true;
     return block;
 }
 

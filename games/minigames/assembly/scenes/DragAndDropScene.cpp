@@ -83,6 +83,7 @@ DnD_PrefabBehaviour& AddPiece(Object& board, DnD_GameManager& game, int number) 
     piece.rim = rim;
     piece.shadow = shadow;
     auto& finger = object.Add<ui::Draggable>();
+    finger.followsTaps = true;
     finger.mayBeLifted = [&game] { return game.MayLift(); };
     finger.onLift = [&game, number] { game.Lift(number); };
     finger.onMove = [&game, number](Vec2 place) { game.Drag(number, place); };

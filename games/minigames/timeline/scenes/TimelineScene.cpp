@@ -75,6 +75,7 @@ Timeline_PrefabBehaviour& AddCard(Object& cards, Object& held, Timeline_GameMana
     item.label->touchable = false;
 
     auto& finger = card.Add<ui::Draggable>();
+    finger.followsTaps = true;
     finger.mayBeLifted = [&game] { return game.MayLift(); };
     finger.onLift = [&card, &held, &game, &item] {
         card.SetParent(&held);

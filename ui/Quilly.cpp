@@ -111,11 +111,11 @@ void Quilly::ShowFace() {
 
 Routine<> Quilly::Blink() {
     for (;;) {
+        ShowFace();
         co_await Seconds(GetWorld().random.Between(1.5f, 5));
         if (!Blinks(pose_)) continue;
         eyes->SetSprite("quilly/eyes-closed");
         co_await Seconds(0.13);
-        ShowFace();
     }
 }
 
